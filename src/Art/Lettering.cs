@@ -1,0 +1,41 @@
+using SkiaSharp;
+
+namespace Emberhold.Art;
+
+public enum Align { Left, Centre, Right }
+
+/// <summary>Text as the game writes it: rounded black letters in an ink outline with a small drop.</summary>
+public static class Lettering
+{
+    public static readonly SKTypeface Black = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Black.ttf"));
+    public static readonly SKTypeface Italic = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-BlackItalic.ttf"));
+
+    private static readonly SKColor Cream = SKColor.Parse("#FFE7A6");
+
+    public static float Measure(string text, float size, SKTypeface? face = null)
+    {
+        using var font = new SKFont(face ?? Black, size);
+        return font.MeasureText(text);
+    }
+
+    public static void Write(SKCanvas canvas, string text, float x, float y, float size, Align align = Align.Centre,
+        SKColor? top = null, SKColor? bottom = null, SKColor? ink = null, SKTypeface? face = null)
+    {
+        using var font = new SKFont(face ?? Black, size) { Subpixel = true };
+        float left = x - font.MeasureText(text) * (int)align / 2f, rounding = size * 0.03f;
+        using var letters = font.GetTextPath(text, new SKPoint(left, y));
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round,
+            Color = ink ?? Inks.Interface, StrokeWidth = 2 * (MathF.Max(2.4f, size * 0.095f) + rounding),
+        };
+        using (var drop = letters.Moved(0, size * 0.06f)) canvas.DrawPath(drop, paint);
+        canvas.DrawPath(letters, paint);
+
+        paint.StrokeWidth = 2 * rounding;
+        paint.Color = SKColors.White;
+        paint.Shader = SKShader.CreateLinearGradient(new(0, y - size * 0.72f), new(0, y),
+            [top ?? SKColors.White, top ?? SKColors.White, bottom ?? top ?? Cream, bottom ?? top ?? Cream], [0, 0.42f, 0.6f, 1], SKShaderTileMode.Clamp);
+        canvas.DrawPath(letters, paint);
+    }
+}
