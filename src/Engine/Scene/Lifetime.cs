@@ -1,0 +1,55 @@
+namespace Emberhold.Engine;
+
+/// <summary>What was started together ends together: waits by the token, subscriptions and tweens by being listed. Nobody unsubscribes by hand.</summary>
+public sealed class Lifetime : IDisposable
+{
+    private CancellationTokenSource? source;
+    private List<IDisposable>? things;
+
+    /// <summary>One that never ends.</summary>
+    public static readonly Lifetime Endless = new();
+
+    public bool IsOver { get; private set; }
+
+    public CancellationToken Token
+    {
+        get
+        {
+            if (source == null)
+            {
+                source = new();
+                if (IsOver) source.Cancel();
+            }
+            return source.Token;
+        }
+    }
+
+    public void Add(IDisposable thing)
+    {
+        if (IsOver) thing.Dispose();
+        else if (this != Endless) (things ??= []).Add(thing);
+    }
+
+    public void OnEnd(Action action) => Add(new Ending(action));
+
+    /// <summary>Ends all that hangs on it, the latest first. A second time is harmless.</summary>
+    public void End()
+    {
+        if (IsOver) return;
+        IsOver = true;
+        source?.Cancel();
+        for (int i = (things?.Count ?? 0) - 1; i >= 0; i--)
+        {
+            try { things![i].Dispose(); }
+            catch (Exception e) { Log.Exception(e, things![i]); }
+        }
+        things = null;
+    }
+
+    public void Dispose() => End();
+
+    private sealed class Ending(Action action) : IDisposable
+    {
+        public void Dispose() => action();
+    }
+}

@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Emberhold.Engine;
+
+/// <summary>A change that takes a while. It ends with its target; killed, it leaves things where they stand.</summary>
+public sealed class Tween
+{
+    private readonly SceneObject? target;
+    private readonly Lifetime? lifetime;
+    private readonly Func<Vector2>? read;
+    private readonly Action<Vector2> write;
+    private readonly Func<float, Vector2>? path;
+    private readonly float seconds;
+    private Vector2 from, to;
+    private bool isRelative, isStarted, isReal, isYoyo;
+    private float time, delay;
+    private int loops = 1;
+    private Ease ease = Engine.Ease.OutQuad;
+    private Action? done;
+    private Action<float>? stepped;
+    private TaskCompletionSource? finish;
+
+    internal Tween(SceneObject? target, Lifetime? lifetime, Func<Vector2>? read, Action<Vector2> write, Vector2 from, Vector2 to, float seconds, Func<float, Vector2>? path = null)
+    {
+        (this.target, this.lifetime, this.read, this.write, this.from, this.to, this.seconds, this.path) = (target, lifetime, read, write, from, to, seconds, path);
+    }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Ends with the tween, also when it is killed.</summary>
+    public Task Done => IsOver ? Task.CompletedTask : (finish ??= new()).Task;
+
+    public Tween Ease(Ease ease) { this.ease = ease; return this; }
+    public Tween Delay(float seconds) { delay = seconds; return this; }
+
+    /// <summary>Goes on during the pause.</summary>
+    public Tween RealTime() { isReal = true; return this; }
+
+    /// <summary>Counts from where the target stands when it begins.</summary>
+    public Tween Relative() { isRelative = true; return this; }
+
+    /// <summary>Runs so many times, or for ever with -1; there and back with yoyo.</summary>
+    public Tween Loop(int times = -1, bool yoyo = false) { (loops, isYoyo) = (times, yoyo); return this; }
+
+    public Tween OnStep(Action<float> action) { stepped += action; return this; }
+    public Tween OnDone(Action action) { done += action; return this; }
+
+    public void Kill() => End();
+
+    /// <summary>Jumps to the end.</summary>
+    public void Complete()
+    {
+        if (IsOver) return;
+        Begin();
+        Apply(isYoyo && loops % 2 == 0 ? 0 : 1);
+        Finish();
+    }
+
+    internal void Step()
+    {
+        if (IsOver) return;
+        if (target is { IsDestroyed: true } || lifetime is { IsOver: true })
+        {
+            End();
+            return;
+        }
+        time += isReal ? Time.RealDelta : Time.Delta;
+        if (time < delay) return;
+        Begin();
+        float share = seconds <= 0 ? 1 : (time - delay) / seconds;
+        bool last = loops > 0 && share >= loops;
+        int lap = last ? loops - 1 : (int)share;
+        share = last ? 1 : share - lap;
+        Apply(isYoyo && lap % 2 == 1 ? 1 - share : share);
+        if (last) Finish();
+    }
+
+    private void Begin()
+    {
+        if (isStarted) return;
+        isStarted = true;
+        if (read != null) from = read();
+        if (isRelative) to += from;
+    }
+
+    private void Apply(float share)
+    {
+        float eased = ease.At(share);
+        write(path == null ? from + (to - from) * eased : from + path(share));
+        stepped?.Invoke(share);
+    }
+
+    private void Finish()
+    {
+        End();
+        done?.Invoke();
+    }
+
+    private void End()
+    {
+        if (IsOver) return;
+        IsOver = true;
+        finish?.TrySetResult();
+    }
+}
+
+/// <summary>Moves, fades, punches and shakes, written on the object that does them.</summary>
+public static class Tweens
+{
+    private static readonly List<Tween> Running = [];
+
+    extension(SceneObject thing)
+    {
+        public Tween TweenMove(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, to, seconds));
+
+        public Tween TweenScale(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, to, seconds));
+
+        public Tween TweenScale(float to, float seconds) => thing.TweenScale(new Vector2(to), seconds);
+
+        public Tween TweenRotate(float degrees, float seconds) =>
+            Run(new(thing, null, () => new(thing.Rotation, 0), turn => thing.Rotation = turn.X, default, new(degrees, 0), seconds));
+
+        public Tween TweenFade(float alpha, float seconds) =>
+            Run(new(thing, null, () => new(thing.Alpha, 0), value => thing.Alpha = value.X, default, new(alpha, 0), seconds));
+
+        /// <summary>Knocks the size, which swings back to what it was.</summary>
+        public Tween TweenPunchScale(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
+            Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, default, seconds, share => Punch(strength, share, vibrato, elasticity)));
+
+        public Tween TweenPunchMove(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
+            Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share => Punch(strength, share, vibrato, elasticity)));
+
+        /// <summary>Trembles, less and less.</summary>
+        public Tween TweenShake(float strength, float seconds, int vibrato = 10)
+        {
+            float phase = GameRandom.Looks.Float(0, 100);
+            return Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share =>
+                new Vector2(MathF.Sin(phase + share * vibrato * 6.3f), MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)) * (strength * (1 - share))));
+        }
+    }
+
+    /// <summary>Counts from one number to another and reports each step.</summary>
+    public static Tween Value(float from, float to, float seconds, Action<float> report, Lifetime? lifetime = null) =>
+        Run(new(null, lifetime, null, value => report(value.X), new(from, 0), new(to, 0), seconds));
+
+    internal static void Step()
+    {
+        int count = Running.Count;
+        for (int i = 0; i < count; i++)
+        {
+            var tween = Running[i];
+            try { tween.Step(); }
+            catch (Exception e)
+            {
+                tween.Kill();
+                Log.Exception(e, tween);
+            }
+        }
+        int keep = 0;
+        for (int i = 0; i < Running.Count; i++)
+            if (!Running[i].IsOver) Running[keep++] = Running[i];
+        Running.RemoveRange(keep, Running.Count - keep);
+    }
+
+    internal static void Reset() => Running.Clear();
+
+    private static Tween Run(Tween tween)
+    {
+        Running.Add(tween);
+        return tween;
+    }
+
+    private static Vector2 Punch(Vector2 strength, float share, int vibrato, float elasticity)
+    {
+        if (share >= 1) return default;
+        float swing = MathF.Cos(share * MathF.PI * vibrato * 0.5f + MathF.PI * 1.5f) * (1 - share);
+        return strength * (swing < 0 ? swing * elasticity : swing);
+    }
+}

@@ -1,0 +1,101 @@
+using System.Runtime.CompilerServices;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// Waits on the main loop. They never end inside the call, and go on in the order they began.
+/// A cancelled wait ends at the next frame and skips the rest of its method.
+/// </summary>
+public static class Wait
+{
+    private static List<Waiter> waiting = [], next = [];
+    private static List<Waiter> ending = [], nextEnding = [];
+
+    /// <summary>Game time: the pause stops it.</summary>
+    public static Task Seconds(float seconds, CancellationToken ct = default) => Start(new(ct) { Due = Time.Now + seconds });
+
+    public static Task RealSeconds(float seconds, CancellationToken ct = default) => Start(new(ct) { Due = Time.RealNow + seconds, IsReal = true });
+
+    public static Task NextFrame(CancellationToken ct = default) => Start(new(ct));
+
+    /// <summary>Tests once a frame, first in the next one.</summary>
+    public static Task Until(Func<bool> test, CancellationToken ct = default) => Start(new(ct) { Test = test });
+
+    public static Task EndOfFrame(CancellationToken ct = default)
+    {
+        var waiter = new Waiter(ct);
+        ending.Add(waiter);
+        return waiter.Task;
+    }
+
+    /// <summary>Lets something run by itself. What fails is logged; what was cancelled is forgotten.</summary>
+    public static async void Forget(this Task task, [CallerMemberName] string source = "")
+    {
+        if (task.IsCompletedSuccessfully) return;
+        try { await task; }
+        catch (OperationCanceledException) { }
+        catch (Exception e) { Log.Exception(e, source); }
+    }
+
+    internal static void Resume() => Resume(ref waiting, ref next);
+
+    internal static void ResumeAtEnd() => Resume(ref ending, ref nextEnding);
+
+    internal static void Reset()
+    {
+        waiting.Clear();
+        ending.Clear();
+    }
+
+    private static Task Start(Waiter waiter)
+    {
+        waiting.Add(waiter);
+        return waiter.Task;
+    }
+
+    private static void Resume(ref List<Waiter> list, ref List<Waiter> spare)
+    {
+        if (list.Count == 0) return;
+        var now = list;
+        // What starts to wait meanwhile lands behind those that still wait.
+        (list, spare) = (spare, now);
+        int keep = 0;
+        for (int i = 0; i < now.Count; i++)
+            if (!now[i].TryEnd()) now[keep++] = now[i];
+        now.RemoveRange(keep, now.Count - keep);
+        now.AddRange(list);
+        list.Clear();
+        (list, spare) = (now, list);
+    }
+
+    private sealed class Waiter(CancellationToken ct) : TaskCompletionSource
+    {
+        private readonly long since = Time.FrameCount;
+
+        public double Due;
+        public bool IsReal;
+        public Func<bool>? Test;
+
+        public bool TryEnd()
+        {
+            if (ct.IsCancellationRequested) return TrySetCanceled(ct);
+            if (Time.FrameCount <= since || (IsReal ? Time.RealNow : Time.Now) < Due) return false;
+            try
+            {
+                return Test?.Invoke() != false && TrySetResult();
+            }
+            catch (Exception e)
+            {
+                return TrySetException(e);
+            }
+        }
+    }
+}
+
+/// <summary>Brings what ran elsewhere (files, decoding, the network) back to the main loop.</summary>
+internal sealed class LoopContext : SynchronizationContext
+{
+    public override void Post(SendOrPostCallback callback, object? state) => MainLoop.Post(() => callback(state));
+
+    public override SynchronizationContext CreateCopy() => this;
+}
