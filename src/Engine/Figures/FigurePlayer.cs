@@ -171,7 +171,7 @@ public sealed class FigurePlayer : Component
     private static bool Rests(string clip) => clip is "idle" or "run";
 
     /// <summary>"beast/run" is the run of the form that looks call "3022-beast"; what has no look of its own is the unit as it is.</summary>
-    private (Form Form, Motion? Motion) Find(string clip)
+    private (Form Form, Art.Motion? Motion) Find(string clip)
     {
         int cut = clip.IndexOf('/');
         if (cut < 0) return (form, form.Moves?[clip]);

@@ -5,7 +5,7 @@ namespace Emberhold.Engine;
 /// <summary>A clip while it plays on a track. Its speed counts beside that of the whole figure.</summary>
 public sealed class Playback
 {
-    internal readonly Motion Motion;
+    internal readonly Art.Motion Motion;
     internal float Elapsed;
     internal int NextCue;
     internal TaskCompletionSource? Awaited;
@@ -25,7 +25,7 @@ public sealed class Playback
     /// <summary>At its end, and at the end of every round of a loop. Never when something else takes its place.</summary>
     public event Action<Playback>? Completed;
 
-    internal Playback(string name, Motion motion, bool loops, float speed) => (Name, Motion, Loops, Speed) = (name, motion, loops, speed);
+    internal Playback(string name, Art.Motion motion, bool loops, float speed) => (Name, Motion, Loops, Speed) = (name, motion, loops, speed);
 
     internal float Share => Motion.ShareAt(Elapsed, Loops);
 
