@@ -1,0 +1,90 @@
+namespace Emberhold.Engine;
+
+/// <summary>
+/// What the game says to play, by name. Without a library or a device nothing is heard and nothing fails.
+/// The window opens it with <see cref="Open"/> and reads <see cref="Mixer"/>.
+/// </summary>
+public static class Audio
+{
+    /// <summary>Blows and steps come a little higher or lower each time; what rings never does.</summary>
+    private static readonly string[] Loose = ["hit-", "swing-", "step-", "arrow", "throw", "pop", "miss", "crit"];
+
+    private static readonly string[] Fanfares = ["summon-", "eidolon-", "GachaStart", "GachaCommon", "GachaUnCommon", "HeroAppearance", "LevelUp", "AccLevelUp", "BossAppear", "Victory", "Defeat"];
+
+    private static readonly Dictionary<string, int> LastTakes = [];
+    private static SoundLibrary? library;
+    private static string? wanted;
+
+    public static Mixer Mixer { get; private set; } = new();
+
+    /// <summary>The song that was asked for last, playing or on its way.</summary>
+    public static string? Song => wanted;
+
+    public static void Open(SoundLibrary sounds) => (library, Mixer, wanted) = (sounds, new(), null);
+
+    /// <summary>Records songs and effects soon, so that they are ready when they are called for.</summary>
+    public static void Prepare(params IEnumerable<string> names) => library?.Prepare(names);
+
+    /// <summary>Fades to a song. The same song goes on, unless it is to start anew.</summary>
+    public static void PlayMusic(string song, bool restart = false)
+    {
+        if (wanted == song && !restart) return;
+        wanted = song;
+        if (library != null) Load(library, song, restart).Forget();
+    }
+
+    public static void StopMusic()
+    {
+        wanted = null;
+        Mixer.StopSong();
+    }
+
+    /// <summary>Plays an effect in another take than last time, at a place from -1, left, to 1, right.</summary>
+    public static void Play(string name, float side = 0, float volume = 1) => Start(name, SoundChannel.Effects, side, volume);
+
+    /// <summary>Somebody speaks: whoever spoke before stops, and the music makes room.</summary>
+    public static void Speak(string name)
+    {
+        Mixer.Stop(SoundChannel.Voice);
+        Start(name, SoundChannel.Voice, 0, 1);
+    }
+
+    public static void StopVoice() => Mixer.Stop(SoundChannel.Voice);
+
+    /// <summary>Plays over and over until the number it returns is given to <see cref="StopLoop"/>; 0 when it isn't ready.</summary>
+    public static int PlayLoop(string name, SoundChannel channel = SoundChannel.Effects) =>
+        Ready(name) is { } clip ? Mixer.Play(clip, channel, loops: true) : 0;
+
+    public static void StopLoop(int id) => Mixer.Stop(id);
+
+    private static async Task Load(SoundLibrary library, string song, bool restart)
+    {
+        var layers = library.Layers(song);
+        if (layers.Count == 0)
+        {
+            Log.Warning($"There is no song '{song}'.");
+            return;
+        }
+        var calm = await library.Song(song, layers[0]);
+        var battle = layers.Count > 1 ? await library.Song(song, layers[1]) : null;
+        // Meanwhile another song may have been chosen.
+        if (wanted == song && calm != null) Mixer.PlaySong(song, calm, battle, restart);
+    }
+
+    private static void Start(string name, SoundChannel channel, float side, float volume)
+    {
+        if (Ready(name) is not { } clip) return;
+        float speed = Loose.Any(name.StartsWith) ? GameRandom.Looks.Float(0.98f, 1.02f) : 1;
+        Mixer.Play(clip, channel, volume, side, speed, ducks: channel == SoundChannel.Voice || Fanfares.Any(name.StartsWith));
+    }
+
+    private static Clip? Ready(string name)
+    {
+        if (library?.Has(name) != true) return null;
+        int takes = library.Takes(name), last = LastTakes.GetValueOrDefault(name, -1);
+        int take = takes < 2 ? 0 : last < 0 ? GameRandom.Looks.Int(0, takes) : (last + GameRandom.Looks.Int(1, takes)) % takes;
+        LastTakes[name] = take;
+        var clip = library.Effect(name, take);
+        return clip.IsCompletedSuccessfully ? clip.Result : null;
+    }
+}

@@ -1,0 +1,218 @@
+namespace Emberhold.Engine;
+
+public enum SoundChannel { Music, Environment, Voice, Effects }
+
+/// <summary>
+/// Mixes all that sounds into one stream. The device reads from its own thread, the game speaks from the main one.
+/// Music goes down for voices and fanfares; crowds of equal effects grow softer instead of louder.
+/// </summary>
+public sealed class Mixer
+{
+    public const int Rate = 44100;
+
+    private const int MostEffects = 12;
+    private const float FadeOut = 0.8f, FadeIn = 0.4f, Duck = 0.447f /* -7 dB */, Hush = 0.316f /* -10 dB */;
+
+    private readonly Lock gate = new();
+    private readonly List<Voice> voices = [];
+    private readonly List<Deck> decks = [];
+    private readonly float[] volumes = [1, 1, 1, 1];
+    private readonly bool[] mutes = new bool[4];
+    private readonly Dictionary<string, (int Frame, double When)> left = [];
+    private float ducked = 1, hushed = 1;
+    private int lastId;
+    private double played;
+
+    /// <summary>The game is paused: music goes on quietly.</summary>
+    public bool IsHushed { get; set; }
+
+    /// <summary>Foes are near: the battle layer comes in.</summary>
+    public bool IsFighting { get; set; }
+
+    public void SetVolume(SoundChannel channel, float volume) => volumes[(int)channel] = Math.Clamp(volume, 0, 1);
+    public void SetMute(SoundChannel channel, bool mute) => mutes[(int)channel] = mute;
+
+    /// <summary>The song that plays or is coming in.</summary>
+    public string? Song
+    {
+        get { lock (gate) return decks.Count > 0 && !decks[^1].IsLeaving ? decks[^1].Name : null; }
+    }
+
+    /// <summary>Fades to a song. One that was left less than a minute ago goes on where it was.</summary>
+    public void PlaySong(string name, Clip calm, Clip? battle = null, bool restart = false)
+    {
+        lock (gate)
+        {
+            Leave();
+            int start = !restart && left.TryGetValue(name, out var place) && played - place.When < 60 ? place.Frame : 0;
+            decks.Add(new(name, calm, battle) { Frame = start % Math.Max(1, calm.Frames) });
+        }
+    }
+
+    public void StopSong()
+    {
+        lock (gate) Leave();
+    }
+
+    /// <summary>Starts a sound and returns its number, or 0 when there is no room for it.</summary>
+    /// <param name="side">From -1, left, to 1, right.</param>
+    public int Play(Clip clip, SoundChannel channel = SoundChannel.Effects, float volume = 1, float side = 0, float speed = 1, bool loops = false, bool ducks = false)
+    {
+        lock (gate)
+        {
+            if (channel == SoundChannel.Effects && !loops)
+            {
+                var equal = voices.FindLast(voice => voice.Clip.Name == clip.Name && !voice.Loops);
+                if (equal is { Age: < 0.06f }) return 0;
+                if (equal is { Age: < 0.3f }) volume = Math.Max(0.2f, equal.Volume * 0.707f);
+                if (voices.Count(voice => voice.Channel == SoundChannel.Effects && !voice.Loops) >= MostEffects) return 0;
+            }
+            voices.Add(new(++lastId, clip, channel, volume, Math.Clamp(side, -0.6f, 0.6f), speed, loops, ducks));
+            return lastId;
+        }
+    }
+
+    public void Stop(int id)
+    {
+        lock (gate)
+            foreach (var voice in voices)
+                if (voice.Id == id) voice.IsStopping = true;
+    }
+
+    public void Stop(SoundChannel channel)
+    {
+        lock (gate)
+            foreach (var voice in voices)
+                if (voice.Channel == channel) voice.IsStopping = true;
+    }
+
+    public bool IsPlaying(int id)
+    {
+        lock (gate) return voices.Exists(voice => voice.Id == id && !voice.IsStopping);
+    }
+
+    /// <summary>Fills a buffer with the next moments: left and right in turn.</summary>
+    public void Read(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (gate)
+        {
+            float seconds = stereo.Length / 2f / Rate;
+            played += seconds;
+            float duck = voices.Exists(voice => voice.Ducks) ? Duck : 1, hush = IsHushed ? Hush : 1;
+            float before = ducked * hushed;
+            ducked = Towards(ducked, duck, seconds / (duck < ducked ? 0.15f : 0.8f));
+            hushed = Towards(hushed, hush, seconds / 0.3f);
+
+            float music = Volume(SoundChannel.Music);
+            foreach (var deck in decks) deck.Add(stereo, music * before, music * ducked * hushed, IsFighting);
+            decks.RemoveAll(deck => deck.IsOver);
+            foreach (var voice in voices) voice.Add(stereo, Volume(voice.Channel));
+            voices.RemoveAll(voice => voice.IsOver);
+        }
+        foreach (ref float sample in stereo) sample = Math.Clamp(sample, -1, 1);
+    }
+
+    private float Volume(SoundChannel channel) => mutes[(int)channel] ? 0 : volumes[(int)channel];
+
+    private void Leave()
+    {
+        foreach (var deck in decks.Where(deck => !deck.IsLeaving))
+        {
+            deck.IsLeaving = true;
+            left[deck.Name] = (deck.Frame, played);
+        }
+    }
+
+    private static float Towards(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
+
+    /// <summary>A song on its way in, playing, or on its way out. Both layers run together, so they can change places at any moment.</summary>
+    private sealed class Deck(string name, Clip calm, Clip? battle)
+    {
+        private float level, fight;
+        private double quiet;
+
+        public string Name => name;
+        public int Frame { get; set; }
+        public bool IsLeaving { get; set; }
+        public bool IsOver => IsLeaving && level <= 0;
+
+        public void Add(Span<float> stereo, float from, float to, bool fighting)
+        {
+            float seconds = stereo.Length / 2f / Rate;
+            quiet = fighting ? 0 : quiet + seconds;
+            float levelBefore = level, fightBefore = fight;
+            level = Towards(level, IsLeaving ? 0 : 1, seconds / (IsLeaving ? FadeOut : FadeIn));
+            fight = Towards(fight, fighting || quiet < 4 && fight > 0 ? 1 : 0, seconds / 1.5f);
+
+            Layer(stereo, calm, levelBefore * from * Cos(fightBefore), level * to * Cos(fight));
+            if (battle != null) Layer(stereo, battle, levelBefore * from * Sin(fightBefore), level * to * Sin(fight));
+            Frame += stereo.Length / 2;
+            if (Frame >= calm.Frames && calm.Ends) (IsLeaving, level) = (true, 0);
+            Frame %= Math.Max(1, calm.Frames);
+        }
+
+        private float Cos(float share) => battle == null ? 1 : MathF.Cos(share * MathF.PI / 2);
+        private static float Sin(float share) => MathF.Sin(share * MathF.PI / 2);
+
+        private void Layer(Span<float> stereo, Clip clip, float from, float to)
+        {
+            if (clip.Frames == 0 || from == 0 && to == 0) return;
+            float volume = from / short.MaxValue, step = (to - from) / short.MaxValue / (stereo.Length / 2);
+            int at = Frame % clip.Frames;
+            for (int i = 0; i < stereo.Length; i += 2, volume += step)
+            {
+                stereo[i] += clip.Samples[2 * at] * volume;
+                stereo[i + 1] += clip.Samples[2 * at + 1] * volume;
+                if (++at < clip.Frames) continue;
+                if (clip.Ends) return;
+                at = 0;
+            }
+        }
+    }
+
+    private sealed class Voice(int id, Clip clip, SoundChannel channel, float volume, float side, float speed, bool loops, bool ducks)
+    {
+        private double at;
+        private float level = 1;
+
+        public int Id => id;
+        public Clip Clip => clip;
+        public SoundChannel Channel => channel;
+        public float Volume => volume;
+        public bool Loops => loops;
+        public bool Ducks => ducks && !IsOver;
+        public float Age { get; private set; }
+        public bool IsStopping { get; set; }
+        public bool IsOver { get; private set; }
+
+        public void Add(Span<float> stereo, float channelVolume)
+        {
+            float angle = (side + 1) * MathF.PI / 4, gain = channelVolume * volume / short.MaxValue * 1.414f;
+            float left = gain * MathF.Cos(angle), right = gain * MathF.Sin(angle);
+            Age += stereo.Length / 2f / Rate;
+            for (int i = 0; i < stereo.Length; i += 2, at += speed)
+            {
+                if ((int)at >= clip.Frames)
+                {
+                    if (!loops || clip.Frames == 0)
+                    {
+                        IsOver = true;
+                        return;
+                    }
+                    at -= clip.Frames;
+                }
+                // A sound cut off at once would click.
+                if (IsStopping && (level -= 1 / (0.03f * Rate)) <= 0)
+                {
+                    IsOver = true;
+                    return;
+                }
+                int frame = (int)at, next = frame + 1 < clip.Frames ? frame + 1 : frame;
+                float share = (float)(at - frame);
+                stereo[i] += (clip.Samples[2 * frame] * (1 - share) + clip.Samples[2 * next] * share) * left * level;
+                stereo[i + 1] += (clip.Samples[2 * frame + 1] * (1 - share) + clip.Samples[2 * next + 1] * share) * right * level;
+            }
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using Emberhold.Sound;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// All sound by name. It is recorded from its notes on a worker, ahead of need, and kept on disk between starts.
+/// Whoever asks for a sound that isn't ready yet hears nothing this time instead of waiting.
+/// </summary>
+public sealed class SoundLibrary : IDisposable
+{
+    private const long MostOnDisk = 400_000_000;
+
+    private readonly SoundBook book;
+    private readonly string? cache;
+    private readonly ConcurrentDictionary<string, Lazy<Task<Clip?>>> clips = new();
+    private readonly BlockingCollection<Action> work = new(new ConcurrentStack<Action>());
+
+    /// <param name="cache">Where recordings are kept; none keeps them in memory only.</param>
+    public SoundLibrary(string folder, string? cache = null)
+    {
+        book = new(folder);
+        if (cache != null) this.cache = Prepare(cache, folder);
+        // What is asked for last is needed first.
+        for (int i = 0; i < Math.Clamp(Environment.ProcessorCount / 3, 1, 2); i++)
+            new Thread(() => { foreach (var job in work.GetConsumingEnumerable()) job(); }) { IsBackground = true, Priority = ThreadPriority.BelowNormal, Name = "Recording" }.Start();
+    }
+
+    public bool Has(string name) => book.Has(name);
+
+    /// <summary>How many versions of an effect there are.</summary>
+    public int Takes(string name) => book.Effects.TryGetValue(name, out var effect) ? effect.Takes : 1;
+
+    /// <summary>The layers of a song: one, or calm and battle.</summary>
+    public IReadOnlyList<string> Layers(string song) => book.Songs.TryGetValue(song, out var found) ? [.. found.Layers] : [];
+
+    /// <summary>An effect in one of its takes.</summary>
+    public Task<Clip?> Effect(string name, int take = 0) => Get($"{name}-{take}", name, ends: true, () => book.Record(name, take));
+
+    public Task<Clip?> Song(string name, string layer = "") =>
+        Get($"{name}-{layer}", name, ends: book.Songs[name].Tail > 0, () => book.RecordSong(name, layer == "" ? null : layer));
+
+    /// <summary>Records these soon, the first ones first.</summary>
+    public void Prepare(params IEnumerable<string> names)
+    {
+        foreach (string name in names.Reverse())
+        {
+            if (book.Songs.ContainsKey(name)) foreach (string layer in Layers(name)) Song(name, layer);
+            else if (Has(name)) for (int take = Takes(name) - 1; take >= 0; take--) Effect(name, take);
+        }
+    }
+
+    public void Dispose() => work.CompleteAdding();
+
+    private Task<Clip?> Get(string key, string name, bool ends, Func<Recording> record) => clips.GetOrAdd(key, _ => new(() =>
+    {
+        var done = new TaskCompletionSource<Clip?>(TaskCreationOptions.RunContinuationsAsynchronously);
+        try { work.Add(() => done.SetResult(Load(key, record) is { } samples ? new(name, samples, ends) : null)); }
+        catch (InvalidOperationException) { done.SetResult(null); }
+        return done.Task;
+    })).Value;
+
+    private short[]? Load(string key, Func<Recording> record)
+    {
+        try
+        {
+            string? file = cache == null ? null : Path.Combine(cache, key + ".pcm");
+            if (file != null && File.Exists(file))
+            {
+                byte[] bytes = File.ReadAllBytes(file);
+                File.SetLastAccessTimeUtc(file, DateTime.UtcNow);
+                return MemoryMarshal.Cast<byte, short>(bytes).ToArray();
+            }
+            short[] samples = record().ToSamples();
+            if (file != null) Keep(file, samples);
+            return samples;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"sound '{key}'");
+            return null;
+        }
+    }
+
+    private static void Keep(string file, short[] samples)
+    {
+        try
+        {
+            string draft = file + "." + Environment.ProcessId;
+            File.WriteAllBytes(draft, MemoryMarshal.AsBytes(samples.AsSpan()));
+            File.Move(draft, file, overwrite: true);
+        }
+        catch (IOException e)
+        {
+            Log.Warning($"can't keep a recording: {e.Message}", file);
+        }
+    }
+
+    /// <summary>Recordings of other notes are of no use any more, and the longest unheard make room.</summary>
+    private static string? Prepare(string cache, string folder)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order()) hash.AppendData(File.ReadAllBytes(file));
+        string own = Path.Combine(cache, Convert.ToHexString(hash.GetHashAndReset())[..16]);
+        try
+        {
+            Directory.CreateDirectory(own);
+            foreach (string other in Directory.GetDirectories(cache).Where(other => other != own)) Directory.Delete(other, recursive: true);
+            long size = 0;
+            foreach (var file in new DirectoryInfo(own).GetFiles().OrderByDescending(file => file.LastAccessTimeUtc))
+                if ((size += file.Length) > MostOnDisk) file.Delete();
+            return own;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"recordings can't be kept: {e.Message}", cache);
+            return null;
+        }
+    }
+}

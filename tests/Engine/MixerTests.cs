@@ -1,0 +1,76 @@
+using Emberhold.Engine;
+
+namespace Emberhold.Tests;
+
+public sealed class MixerTests
+{
+    private readonly Mixer mixer = new();
+
+    [Fact]
+    public void Songs_cross_fade_and_go_on_where_they_were()
+    {
+        Clip first = Tone(0.5f, 10), second = Tone(0.25f, 10);
+        mixer.PlaySong("first", first);
+        Hear(1);
+        Assert.Equal(0.5f, Hear(0.1f), 0.01f);
+        mixer.PlaySong("second", second);
+        Assert.Equal("second", mixer.Song);
+        Hear(1);
+        Assert.Equal(0.25f, Hear(0.1f), 0.01f);
+        mixer.StopSong();
+        Hear(1);
+        Assert.Equal(0, Hear(0.1f));
+    }
+
+    [Fact]
+    public void Voices_push_the_music_down_and_release_it()
+    {
+        mixer.PlaySong("song", Tone(0.5f, 10));
+        Hear(1);
+        mixer.Play(Tone(0, 0.5f), SoundChannel.Voice, ducks: true);
+        Hear(0.2f);
+        Assert.Equal(0.5f * 0.447f, Hear(0.1f), 0.01f);
+        Hear(1.5f);
+        Assert.Equal(0.5f, Hear(0.1f), 0.01f);
+    }
+
+    [Fact]
+    public void A_crowd_of_one_effect_is_thinned_and_softened()
+    {
+        var blow = Tone(0.2f, 1) with { Name = "blow" };
+        Assert.NotEqual(0, mixer.Play(blow));
+        Assert.Equal(0, mixer.Play(blow));
+        Hear(0.1f);
+        Assert.NotEqual(0, mixer.Play(blow));
+        Assert.Equal(0.2f * 1.707f, Hear(0.1f), 0.01f);
+    }
+
+    [Fact]
+    public void Muted_channels_are_silent_and_loops_stop_when_told()
+    {
+        int id = mixer.Play(Tone(0.5f, 0.1f), loops: true);
+        Assert.Equal(0.5f, Hear(0.5f), 0.01f);
+        mixer.SetMute(SoundChannel.Effects, true);
+        Assert.Equal(0, Hear(0.1f));
+        mixer.SetMute(SoundChannel.Effects, false);
+        mixer.Stop(id);
+        Hear(0.1f);
+        Assert.False(mixer.IsPlaying(id));
+        Assert.Equal(0, Hear(0.1f));
+    }
+
+    private static Clip Tone(float level, float seconds)
+    {
+        var samples = new short[(int)(seconds * Mixer.Rate) * 2];
+        Array.Fill(samples, (short)(level * short.MaxValue));
+        return new("tone", samples, Ends: false);
+    }
+
+    /// <summary>The last sample after so many seconds.</summary>
+    private float Hear(float seconds)
+    {
+        var buffer = new float[882];
+        for (float left = seconds; left > 0.001f; left -= 0.01f) mixer.Read(buffer);
+        return buffer[^1];
+    }
+}
