@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Shop;
 
 namespace Emberhold.UserData;
@@ -140,7 +139,7 @@ public sealed class BaseUserData
             }
             catch (JsonException e)
             {
-                Core.Log.Error($"[SaveData] {key} can't be read: {e.Message}", ColorDebugEnum.Red);
+                Log.Error($"[SaveData] {key} can't be read: {e.Message}");
             }
             try
             {
@@ -185,7 +184,7 @@ public sealed class BaseUserData
         AutoSaveData.Instance.Forget();
         foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
         AutoSaveData.Instance.FlushToDisk(wait: true);
-        Core.Log.Info("Clear data");
+        Log.Info("Clear data");
         LoadAndSetData();
     }
 
@@ -220,7 +219,7 @@ public sealed class BaseUserData
             () => this.PostEvent(EventDispatcherIDs.Online),
         ];
         foreach (var reset in resets) MainLoop.Guard(reset, reset.Target ?? this);
-        Core.Log.Info("Next day");
+        Log.Info("Next day");
     }
 
     /// <summary>The whole data as one text, for a backup. Throws rather than answer half of it.</summary>
@@ -237,7 +236,7 @@ public sealed class BaseUserData
         }
         catch (JsonException e)
         {
-            Core.Log.Exception(e, ColorDebugEnum.Red);
+            Log.Exception(e);
             return null;
         }
     }
@@ -265,7 +264,7 @@ public sealed class BaseUserData
             TypeBuilding.BerryFarm => town.BerryFarmUserData.BuildingData,
             _ => null,
         };
-        if (data == null) Core.Log.Error("Feature not implement", ColorDebugEnum.Red);
+        if (data == null) Log.Error("Feature not implement");
         return data;
     }
 

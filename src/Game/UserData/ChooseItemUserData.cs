@@ -1,5 +1,3 @@
-using Emberhold.Engine;
-
 namespace Emberhold.UserData;
 
 /// <summary>What the player picked in each choose-one reward slot.</summary>

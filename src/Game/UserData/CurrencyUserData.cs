@@ -1,6 +1,5 @@
 using System.Reflection;
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -119,7 +118,7 @@ public sealed class CurrencyUserData : ISaveRoamingData
         int total = (int)Math.Clamp((long)amount.Get(this) + value, 0, int.MaxValue);
         amount.Set(this, total);
         MessageManager.PublisherGlobal(new ChangeMoneyMessage(type, Math.Abs((long)value)));
-        Core.Log.Info(value >= 1
+        Log.Info(value >= 1
             ? $"Add <color=red>{type}</color>: <color=green>{value}</color> | Total <color=green>{total}</color> | Source: {source}"
             : $"Spend {type}: <color=red>{value}</color>  | Total <color=green>{total}</color> | Source: {source}");
         return total;

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -10,9 +9,9 @@ public sealed class EidolonItem : IRoamingDataChange
 
     public EidolonItem() { }
 
-    public EidolonItem(EidolonBaseStats eidolon, ISaveRoamingData? block)
+    public EidolonItem(int id, UnitClass eidolonClass, ISaveRoamingData? block)
     {
-        (ID, Level, ClassEidolon) = (eidolon.stats.id, 1, eidolon.classEidolon);
+        (ID, Level, ClassEidolon) = (id, 1, eidolonClass);
         for (int k = 0; k < 3; k++) Skills.Add(new(k, k == 0 ? 1 : 0, null));
         SetDataSave(block);
     }

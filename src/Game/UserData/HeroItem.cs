@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -107,6 +106,27 @@ public sealed class HeroItem : IRoamingDataChange
     public void GetDataRuneEquipped() => Collect(Runes, RuneEquipData);
 
     public void GetDataSoulboundEquipped() => SoulboundEquipData = Item(MythicId);
+
+    /// <summary>Whether the player can pay the next level.</summary>
+    public async Task<bool> CanUpgrade()
+    {
+        var cost = await DataManager.ConfigData.GetHeroUpgradeCost(Level + 1);
+        var money = BaseUserData.Instance.CurrencyRoamingData;
+        return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
+    }
+
+    public async Task<bool> CanPromote()
+    {
+        var step = (await DataManager.ConfigData.GetHeroPromoteConfig()).GetPromoteHero(RarityType, LevelPromote);
+        return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
+    }
+
+    public async Task<bool> CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && await CanUpgrade();
+
+    public async Task<bool> CanShowNotifyPromote() =>
+        IsInCampaignTeam && await CanPromote() && LevelPromote != (await DataManager.ConfigData.GetHeroPromoteConfig()).GetLevelMax(RarityType);
+
+    private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 
     private static GearItem? Item(int id) => id > 0 ? Inventory.GetGearItem(id) : null;
 

@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -22,7 +21,7 @@ public sealed class Skill : IRoamingDataChange
         get => Math.Min(field, ConfigStatic.SKILL_LEVEL_MAX);
         set
         {
-            if (value > ConfigStatic.SKILL_LEVEL_MAX) Core.Log.Error($"skill level: {value}", ColorDebugEnum.Red);
+            if (value > ConfigStatic.SKILL_LEVEL_MAX) Log.Error($"skill level: {value}");
             Set(ref field, Math.Min(value, ConfigStatic.SKILL_LEVEL_MAX));
         }
     }

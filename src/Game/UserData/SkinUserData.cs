@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -14,7 +13,7 @@ public sealed class SkinUserData : ISaveRoamingData
     {
         if (!Utils.IsIdHeroUr(skinId / 1000))
         {
-            Core.Log.Error($"Not Skin Id: {skinId}", ColorDebugEnum.Red);
+            Log.Error($"Not Skin Id: {skinId}");
             return;
         }
         if (IsUnlockSkin(skinId)) return;

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 

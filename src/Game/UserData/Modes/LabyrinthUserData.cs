@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 
@@ -146,7 +145,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void AddReward(List<int> indexes)
     {
         if (RoomRewardSaved.TryAdd(RoomIdCurrent, [SubRoomIdCurrent, .. indexes])) DataChanged();
-        else Core.Log.Error("Room Reward Already Exist", ColorDebugEnum.Red);
+        else Log.Error("Room Reward Already Exist");
     }
 
     public void RoomComplete(int nextSubRoomId) => (IsRoomClear, RoomHasRemainChest, SubRoomIdCurrent, RoomIdCurrent) = (false, false, nextSubRoomId, RoomIdCurrent + 1);

@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Engine;
 
 namespace Emberhold.UserData;
 

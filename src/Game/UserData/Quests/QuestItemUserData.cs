@@ -1,5 +1,3 @@
-using Emberhold.Engine;
-
 namespace Emberhold.UserData;
 
 /// <summary>How far one quest has come.</summary>
@@ -48,6 +46,13 @@ internal static class RecordExtension
     public static void Count(this IRoamingDataChange owner, Dictionary<int, int> counts, int id, int number)
     {
         counts[id] = counts.GetValueOrDefault(id) + number;
+        owner.DataChanged();
+    }
+
+    /// <summary>Adds to a list of what was claimed.</summary>
+    public static void Note(this IRoamingDataChange owner, List<int> claimed, int id)
+    {
+        claimed.Add(id);
         owner.DataChanged();
     }
 }
