@@ -1,0 +1,188 @@
+using Emberhold.Art;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// Plays the clips of a unit and reports its blows. Names are those of the game: "attack_melee_2", "run_90", "beast/skill_4"; what a
+/// body can't do is replaced by what comes nearest. Time and events run without a window too; poses are only taken when somebody looks.
+/// </summary>
+public sealed class FigurePlayer : Component
+{
+    /// <summary>Track 0 is the body; later ones play on top of it.</summary>
+    private readonly List<Track?> tracks = [];
+
+    private readonly Dictionary<string, Action<float>> listeners = [];
+    private readonly Dictionary<string, Form> forms = [];
+    private Form form = Form.None;
+
+    /// <summary>A look of the unit, and what it can play: people who turn into beasts have two.</summary>
+    private sealed record Form(string Look, Moves? Moves)
+    {
+        public static readonly Form None = new("", null);
+    }
+
+    private sealed class Track
+    {
+        public Playback? Now;
+        public readonly List<Playback> Next = [];
+    }
+
+    /// <summary>The unit by its id in looks: "3001"; in its second skin "3001~2"; in another form "3022-beast".</summary>
+    public string Look
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            forms.Clear();
+            form = FormOf("");
+        }
+    } = "";
+
+    /// <summary>The speed of the whole figure. 0 freezes it.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Lives in real time: figures of screens move while the game is paused.</summary>
+    public bool InRealTime { get; set; }
+
+    /// <summary>Every event of every clip, before its listener: the name, and a time in seconds where it tells one.</summary>
+    public event Action<string, float>? Happened;
+
+    /// <summary>What plays on a track, or null.</summary>
+    public Playback? this[int track] => track < tracks.Count ? tracks[track]?.Now : null;
+
+    /// <summary>The name of what the body plays; empty when nothing does.</summary>
+    public string Current => this[0]?.Name ?? "";
+
+    public bool CanPlay(string clip) => Find(clip).Motion != null;
+
+    /// <summary>Seconds at speed 1; 0 when there is no such clip.</summary>
+    public float LengthOf(string clip) => Find(clip).Motion?.Seconds ?? 0;
+
+    /// <summary>Starts a clip and forgets what was queued. "idle" and "run" go on when they play already.</summary>
+    public Playback Play(string clip, bool loop = false, float speed = 1, int track = 0)
+    {
+        if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip)) return now;
+        var (to, motion) = Find(clip);
+        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (track == 0) form = to;
+        var on = TrackOf(track);
+        on.Next.Clear();
+        Start(on, new(clip, motion, loop, speed));
+        return on.Now!;
+    }
+
+    /// <summary>Plays a clip as soon as the one before it is done; a loop gives way at the end of its round.</summary>
+    public Playback Queue(string clip, bool loop = false, float speed = 1, int track = 0)
+    {
+        if (Find(clip).Motion is not { } motion) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        Playback next = new(clip, motion, loop, speed);
+        var on = TrackOf(track);
+        if (on.Now is null or { IsDone: true } && on.Next.Count == 0) Start(on, next);
+        else on.Next.Add(next);
+        return next;
+    }
+
+    /// <summary>Plays a clip once and waits until it is done, or until something else takes its place.</summary>
+    public Task PlayAsync(string clip, CancellationToken ct = default, float speed = 1, int track = 0)
+    {
+        if (track == 0 && Current == clip && Rests(clip)) return Task.CompletedTask;
+        var awaited = Play(clip, false, speed, track).Awaited = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        return awaited.Task.WaitAsync(ct);
+    }
+
+    /// <summary>Empties a track. An empty body stands in its stance.</summary>
+    public void Clear(int track = 0)
+    {
+        if (track >= tracks.Count || tracks[track] is not { } on) return;
+        on.Next.Clear();
+        on.Now?.End();
+        on.Now = null;
+    }
+
+    /// <summary>Hears of an event: every attack and skill reports its blow under its own name. Each name has one listener, the latest.</summary>
+    public void On(string name, Action<float> handler) => listeners[name] = handler;
+
+    /// <inheritdoc cref="On(string, Action{float})"/>
+    public void On(string name, Action handler) => listeners[name] = _ => handler();
+
+    public void Off(string name) => listeners.Remove(name);
+
+    protected internal override void OnDisabled() => listeners.Clear();
+
+    protected internal override void Frame() => Advance(InRealTime ? Time.RealDelta : Time.Delta);
+
+    /// <summary>Moves on by some seconds.</summary>
+    public void Advance(float seconds)
+    {
+        for (int i = 0; i < tracks.Count; i++)
+            if (tracks[i] is { Now: { IsDone: false } now } track) Advance(track, now, seconds * Speed);
+    }
+
+    private void Advance(Track track, Playback now, float seconds)
+    {
+        now.Elapsed += seconds * now.Speed;
+        // A handler may play something else: a clip cut short reports nothing more.
+        while (track.Now == now)
+        {
+            var (cues, length) = (now.Motion.Cues, now.Length);
+            while (now.NextCue < cues.Length && cues[now.NextCue].Time * length <= now.Elapsed)
+            {
+                Report(cues[now.NextCue++]);
+                if (track.Now != now) return;
+            }
+            if (now.Elapsed < length) return;
+            now.IsDone = !now.Loops;
+            now.Complete();
+            if (track.Now != now) return;
+            float left = now.Elapsed - length;
+            if (track.Next.Count > 0)
+            {
+                var next = track.Next[0];
+                track.Next.RemoveAt(0);
+                next.Elapsed = now.Speed > 0 ? left / now.Speed * next.Speed : 0;
+                Start(track, next);
+                now = next;
+            }
+            else if (!now.Loops) return;
+            else (now.Elapsed, now.NextCue) = (left, 0);
+        }
+    }
+
+    private void Report(Cue cue)
+    {
+        Happened?.Invoke(cue.Name, cue.Value);
+        if (listeners.TryGetValue(cue.Name, out var listener)) listener(cue.Value);
+    }
+
+    private void Start(Track on, Playback next)
+    {
+        on.Now?.End();
+        on.Now = next;
+    }
+
+    private Track TrackOf(int track)
+    {
+        while (tracks.Count <= track) tracks.Add(null);
+        return tracks[track] ??= new();
+    }
+
+    private static bool Rests(string clip) => clip is "idle" or "run";
+
+    /// <summary>"beast/run" is the run of the form that looks call "3022-beast"; what has no look of its own is the unit as it is.</summary>
+    private (Form Form, Art.Motion? Motion) Find(string clip)
+    {
+        int cut = clip.IndexOf('/');
+        if (cut < 0) return (form, form.Moves?[clip]);
+        var other = FormOf(clip[..cut]);
+        return (other, other.Moves?[clip[(cut + 1)..]]);
+    }
+
+    private Form FormOf(string name)
+    {
+        if (forms.TryGetValue(name, out var known)) return known;
+        string look = name != "" && ArtBaker.Book.Has($"{Look}-{name}") ? $"{Look}-{name}" : Look;
+        return forms[name] = new(look, ArtBaker.Book.MovesOf(look));
+    }
+}

@@ -1,0 +1,39 @@
+using Emberhold.Art;
+
+namespace Emberhold.Engine;
+
+/// <summary>A clip while it plays on a track. Its speed counts beside that of the whole figure.</summary>
+public sealed class Playback
+{
+    internal readonly Art.Motion Motion;
+    internal float Elapsed;
+    internal int NextCue;
+    internal TaskCompletionSource? Awaited;
+
+    /// <summary>The name that was asked for.</summary>
+    public string Name { get; }
+
+    public bool Loops { get; }
+    public float Speed { get; set; }
+
+    /// <summary>How long it takes at speed 1.</summary>
+    public float Length => Motion.Seconds;
+
+    /// <summary>Whether it has reached its end; its last pose stays until something else plays. Loops never do.</summary>
+    public bool IsDone { get; internal set; }
+
+    /// <summary>At its end, and at the end of every round of a loop. Never when something else takes its place.</summary>
+    public event Action<Playback>? Completed;
+
+    internal Playback(string name, Art.Motion motion, bool loops, float speed) => (Name, Motion, Loops, Speed) = (name, motion, loops, speed);
+
+    internal float Share => Motion.ShareAt(Elapsed, Loops);
+
+    internal void Complete()
+    {
+        Completed?.Invoke(this);
+        if (!Loops) End();
+    }
+
+    internal void End() => Awaited?.TrySetResult();
+}

@@ -1,0 +1,194 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Emberhold.Engine;
+
+/// <summary>Something in the file could not be read: from where its value came instead, if from anywhere.</summary>
+public readonly record struct SaveDamage(string Key, bool IsRestored);
+
+/// <summary>
+/// Texts by key in one encrypted file. A commit replaces the file as a whole, so a process that is killed at any moment, or a full disk,
+/// leaves the last committed state. Each value is sealed by itself: a damaged one is set aside, taken from the file before if that has it,
+/// and costs nothing else. Any thread may call it.
+/// </summary>
+public sealed class SaveStore
+{
+    private const string Head = "saves 1", End = "end";
+    private const int SaltSize = 16, NonceSize = 12, TagSize = 16, KeyRounds = 20_000;
+
+    private readonly string path, password;
+    private readonly ConcurrentDictionary<string, byte[]> keysBySalt = new();
+    private readonly Dictionary<string, string> values = [];
+    private readonly List<SaveDamage> damage = [];
+    private readonly Lock guard = new(), committing = new();
+    private readonly byte[] salt;
+    private long changes, committed;
+
+    /// <summary>Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail.</summary>
+    public SaveStore(string path, string password)
+    {
+        (this.path, this.password) = (path, password);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        Load();
+        salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
+    }
+
+    /// <summary>What was damaged when the file was read.</summary>
+    public IReadOnlyList<SaveDamage> Damage => damage;
+
+    /// <summary>Whether something was written that no commit has brought to the disk yet.</summary>
+    public bool IsDirty { get { lock (guard) return changes != committed; } }
+
+    public bool Has(string key) { lock (guard) return values.ContainsKey(key); }
+
+    public string? Read(string key)
+    {
+        string? sealedText;
+        lock (guard) sealedText = values.GetValueOrDefault(key);
+        return sealedText == null ? null : Open(key, sealedText);
+    }
+
+    /// <summary>Keeps a text in memory until the next commit.</summary>
+    public void Write(string key, string text)
+    {
+        if (key.Length == 0 || key.Contains(' ') || key.Contains('\n')) throw new ArgumentException($"\"{key}\" can't be a key.", nameof(key));
+        string sealedText = Seal(key, text);
+        lock (guard)
+        {
+            values[key] = sealedText;
+            changes++;
+        }
+    }
+
+    public void Delete(string key)
+    {
+        lock (guard)
+            if (values.Remove(key)) changes++;
+    }
+
+    /// <summary>Moves a value that its reader can't make sense of out of the way, into the file of damaged ones. Answers what the file before held, if that is another.</summary>
+    public string? SetAside(string key)
+    {
+        string? sealedText;
+        lock (guard)
+        {
+            if (!values.Remove(key, out sealedText)) return null;
+            changes++;
+        }
+        Keep([$"{key} {sealedText}"]);
+        string? before = Parse(Backup).Values.GetValueOrDefault(key);
+        return before == null || before == sealedText ? null : Open(key, before);
+    }
+
+    /// <summary>Brings all that was written to the disk, or throws and leaves the file as it was.</summary>
+    public void Commit()
+    {
+        lock (committing)
+        {
+            var text = new StringBuilder(Head).Append('\n');
+            long state;
+            lock (guard)
+            {
+                state = changes;
+                foreach (var (key, value) in values) text.Append(key).Append(' ').Append(value).Append('\n');
+            }
+            text.Append(End).Append('\n');
+            using (var file = new FileStream(Fresh, FileMode.Create, FileAccess.Write))
+            {
+                file.Write(Encoding.ASCII.GetBytes(text.ToString()));
+                file.Flush(flushToDisk: true);
+            }
+            if (File.Exists(path)) File.Move(path, Backup, overwrite: true);
+            File.Move(Fresh, path, overwrite: true);
+            lock (guard) committed = Math.Max(committed, state);
+        }
+    }
+
+    private string Backup => path + ".before";
+    private string Fresh => path + ".new";
+
+    private void Load()
+    {
+        // Only a kill between the two renames of a commit leaves no file but a whole new one.
+        if (!File.Exists(path) && Parse(Fresh).IsWhole) File.Move(Fresh, path);
+        if (!File.Exists(path) && !File.Exists(Backup)) return;
+
+        var file = Parse(path);
+        foreach (var (key, value) in file.Values) values[key] = value;
+        if (file.IsWhole && file.Damaged.Count == 0) return;
+
+        foreach (var (key, value) in Parse(Backup).Values)
+            if (values.TryAdd(key, value)) damage.Add(new(key, IsRestored: true));
+        var lost = file.Damaged.Select(line => line.Split(' ')[0]).Where(key => !values.ContainsKey(key));
+        damage.AddRange(lost.Distinct().Select(key => new SaveDamage(key, IsRestored: false)));
+        Keep(file.Damaged);
+        changes++;
+    }
+
+    private (Dictionary<string, string> Values, List<string> Damaged, bool IsWhole) Parse(string file)
+    {
+        var (found, damaged, isWhole) = (new Dictionary<string, string>(), new List<string>(), false);
+        try
+        {
+            if (!File.Exists(file)) return (found, damaged, false);
+            foreach (string line in File.ReadAllText(file, Encoding.Latin1).Split('\n'))
+            {
+                if (line is "" or Head) continue;
+                if (line == End) isWhole = true;
+                else if (line.Split(' ') is [var key, var value] && Open(key, value) != null) found[key] = value;
+                else damaged.Add(line);
+            }
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, nameof(SaveStore));
+        }
+        return (found, damaged, isWhole);
+    }
+
+    private void Keep(IReadOnlyCollection<string> lines)
+    {
+        try
+        {
+            if (lines.Count > 0) File.AppendAllLines(path + ".damaged", lines, Encoding.Latin1);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, nameof(SaveStore));
+        }
+    }
+
+    /// <summary>Salt, nonce, tag and text; the key is sealed with it, so no value can stand under another's name.</summary>
+    private string Seal(string key, string text)
+    {
+        byte[] plain = Encoding.UTF8.GetBytes(text), all = new byte[SaltSize + NonceSize + TagSize + plain.Length];
+        salt.CopyTo(all, 0);
+        var nonce = all.AsSpan(SaltSize, NonceSize);
+        RandomNumberGenerator.Fill(nonce);
+        using var cipher = new AesGcm(KeyFor(salt), TagSize);
+        cipher.Encrypt(nonce, plain, all.AsSpan(SaltSize + NonceSize + TagSize), all.AsSpan(SaltSize + NonceSize, TagSize), Encoding.UTF8.GetBytes(key));
+        return Convert.ToBase64String(all);
+    }
+
+    private string? Open(string key, string sealedText)
+    {
+        byte[] all = new byte[sealedText.Length];
+        if (!Convert.TryFromBase64String(sealedText, all, out int size) || size < SaltSize + NonceSize + TagSize) return null;
+        byte[] plain = new byte[size - SaltSize - NonceSize - TagSize];
+        try
+        {
+            byte[] itsSalt = all[..SaltSize];
+            using var cipher = new AesGcm(KeyFor(itsSalt), TagSize);
+            cipher.Decrypt(all.AsSpan(SaltSize, NonceSize), all.AsSpan(SaltSize + NonceSize + TagSize, plain.Length), all.AsSpan(SaltSize + NonceSize, TagSize), plain, Encoding.UTF8.GetBytes(key));
+            return Encoding.UTF8.GetString(plain);
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
+    }
+
+    private byte[] KeyFor(byte[] itsSalt) =>
+        keysBySalt.GetOrAdd(Convert.ToHexString(itsSalt), _ => Rfc2898DeriveBytes.Pbkdf2(password, itsSalt, KeyRounds, HashAlgorithmName.SHA256, 32));
+}

@@ -1,0 +1,32 @@
+using System.Text.Json;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// Marks a field that is saved, under its short name: <c>[field: Saved("3")] public int Level { get; set => Set(ref field, value); }</c>.
+/// On a class: of it and what derives from it nothing but such fields is saved. A class without the mark saves its public fields by their names.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
+public sealed class SavedAttribute(string name = "") : Attribute
+{
+    public string Name { get; } = name;
+}
+
+/// <summary>Records as JSON text and back. Reading writes fields, never setters, and passes over what it doesn't know.</summary>
+public static class SavedJson
+{
+    public static string Write(object record) => Snapshot.Of(record).ToJson();
+
+    /// <summary>A new record, or null where the text holds none. Text that is no JSON is a <see cref="JsonException"/>.</summary>
+    public static T? Read<T>(string json) where T : class
+    {
+        if (json.Length == 0) return null;
+        using var document = JsonDocument.Parse(json, new() { MaxDepth = 64 });
+        if (document.RootElement.ValueKind == JsonValueKind.Null) return null;
+        if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"A {typeof(T).Name} is an object, not {document.RootElement.ValueKind}.");
+        return Form<T>.Read(document.RootElement);
+    }
+
+    /// <summary>Calls a visitor with every record that another holds in its saved fields, in lists and maps too, parents first. No getter runs.</summary>
+    public static void VisitChildren(object record, Action<object> visit) => SavedType.Of(record.GetType()).VisitChildren(record, visit);
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>Text. Sentences wrap; names and numbers stay on one line and shrink until they fit.</summary>
+/// <remarks>Tags colour and strike: &lt;color=good&gt;+12&lt;/color&gt;, &lt;s&gt;200&lt;/s&gt;.</remarks>
+public sealed class Label(string text, Style? style = null, SKColor? colour = null) : Widget
+{
+    private readonly double? number;
+    private Place place;
+    private double from;
+    private double since = -1;
+    private bool counts;
+    private int shown = int.MaxValue;
+
+    public Label(double number, Style? style = null, SKColor? colour = null) : this(Texts.Number(number), style ?? Style.Value, colour) => this.number = number;
+
+    public string Text
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Invalidate();
+        }
+    } = text;
+
+    public SKColor? Colour { get; set; } = colour;
+
+    /// <summary>Letters smaller than intended, because they had no room.</summary>
+    internal float Squeeze => Lay(Box.Width).Scale;
+
+    /// <summary>How many letters are seen, tags not counted.</summary>
+    public int Shown { get => Math.Min(shown, Length); set => shown = value; }
+
+    public int Length => Lay(Box.Width > 0 ? Box.Width : Ui.Wide).Length;
+
+    /// <summary>When the view is refreshed with another number, it counts there instead of jumping.</summary>
+    public Label Counting()
+    {
+        counts = true;
+        return this;
+    }
+
+    /// <summary>Letter after letter. Ends when all stand there, at once when <see cref="Shown"/> is set to the end.</summary>
+    public async Task Reveal(float lettersASecond = 40, Action<int>? stepped = null)
+    {
+        shown = 0;
+        for (double letters = 0; shown < Length;)
+        {
+            await Wait.NextFrame(Lifetime.Token);
+            if (shown >= Length) break;
+            letters += Time.RealDelta * lettersASecond;
+            if ((int)letters == shown) continue;
+            shown = (int)letters;
+            stepped?.Invoke(shown);
+        }
+        shown = int.MaxValue;
+    }
+
+    private TextBlock Lay(float room) => TextBlock.Of(Text, style ?? Style.Text, room);
+
+    protected override SKSize Wish(float room)
+    {
+        var text = Lay(room);
+        return new(MathF.Ceiling(text.Width), text.Height);
+    }
+
+    protected override void Settle(Place place) => this.place = place;
+
+    protected internal override void Inherit(Widget old)
+    {
+        var before = (Label)old;
+        if (before.Text == Text) shown = before.shown;
+        if (counts && before.number is { } last && number is { } now && last != now) (from, since) = (last, Time.RealNow);
+    }
+
+    protected override void Paint(Pen pen)
+    {
+        if (since >= 0 && number is { } to)
+        {
+            float share = (float)(Time.RealNow - since) / Motion.Counting;
+            if (share >= 1) since = -1;
+            else
+            {
+                pen.Write(TextBlock.Of(Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))), style ?? Style.Value, Box.Width), Box, place, Colour);
+                return;
+            }
+        }
+        pen.Write(Lay(Box.Width), Box, place, Colour, shown);
+    }
+}
+
+/// <summary>A living unit on its feet: as large as its room, or at one scale for several who stand together.</summary>
+public sealed class Figure(string unit, string clip = "", float time = 0, float scale = 0) : Widget
+{
+    protected internal override bool IsWide => true;
+    protected override SKSize Wish(float room) => new(room, room);
+
+    protected override void Paint(Pen pen)
+    {
+        if (scale == 0) pen.Unit(unit, Box, clip, time);
+        else pen.Unit(unit, new SKPoint(Box.MidX, Box.Bottom), scale, clip, time);
+    }
+}
+
+/// <summary>A picture of its own, drawn anew every frame: a map with the player on it, a light.</summary>
+public sealed class Drawing(Action<Pen, SKRect> draw) : Widget
+{
+    protected internal override bool IsWide => true;
+    protected override SKSize Wish(float room) => new(room, 0);
+    protected override void Paint(Pen pen) => draw(pen, Box);
+}
+
+/// <summary>A picture painted once for its size and then only shown: a landscape, a sky. The key says what it is.</summary>
+/// <param name="paint">Paints into a box that begins at 0,0. It runs on another thread.</param>
+/// <param name="fineness">Soft pictures need only a share of the screen's pixels.</param>
+public sealed class Painting(string key, Action<SKCanvas, SKRect> paint, float fineness = 1) : Widget
+{
+    protected internal override bool IsWide => true;
+    protected override SKSize Wish(float room) => new(room, 0);
+    protected override void Paint(Pen pen) => pen.Paint(key, Box, paint, fineness);
+}
+
+/// <summary>Pushes its neighbours apart.</summary>
+public sealed class Space : Widget
+{
+    public Space() => this.Grow();
+    protected override SKSize Wish(float room) => SKSize.Empty;
+    protected override void Paint(Pen pen) { }
+}

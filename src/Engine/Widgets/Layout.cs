@@ -1,0 +1,267 @@
+using System.Collections;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>Holds other widgets, perhaps in a frame. Settings stand in parentheses, children in braces.</summary>
+public abstract class Container(Frame? frame, float gap) : Widget, IEnumerable
+{
+    protected float Gap => gap;
+    protected internal override bool IsWide => true;
+    protected internal override bool IsSolid => frame is { Part: not "" };
+
+    /// <summary>The free room at each edge.</summary>
+    protected virtual SKRect Room
+    {
+        get
+        {
+            float room = frame?.Room ?? 0;
+            // At the edge of the screen notches take room too.
+            return frame == Frame.Edge ? new(room + Ui.Margins.Left, room + Ui.Margins.Top, room + Ui.Margins.Right, room + Ui.Margins.Bottom) : new(room, room, room, room);
+        }
+    }
+
+    /// <summary>What it places: all but the parts with a place of their own.</summary>
+    protected Span<Widget> Placed => CollectionsMarshal.AsSpan(CurrentParts)[..PlacedCount];
+
+    public void Add(Widget? child)
+    {
+        if (child != null) child.Parent = this;
+    }
+
+    /// <summary>A sentence or a label.</summary>
+    public void Add(string? text)
+    {
+        if (text != null) Add(new Label(text));
+    }
+
+    public void Add(IEnumerable<Widget?>? several)
+    {
+        foreach (var child in several ?? []) Add(child);
+    }
+
+    /// <summary>A view as a part of this one. It refreshes by itself; keep it in a field, and it keeps its state.</summary>
+    public void Add(View? view)
+    {
+        if (view != null) Add(new ViewBox(view));
+    }
+
+    protected sealed override SKSize Wish(float room)
+    {
+        var inner = WishInside(room - Room.Left - Room.Right);
+        return new(inner.Width + Room.Left + Room.Right, inner.Height + Room.Top + Room.Bottom);
+    }
+
+    protected override void Settle(Place place) =>
+        SettleInside(new(Box.Left + Room.Left, Box.Top + Room.Top, Box.Right - Room.Right, Box.Bottom - Room.Bottom));
+
+    protected abstract SKSize WishInside(float room);
+    protected abstract void SettleInside(SKRect room);
+
+    protected override void Paint(Pen pen)
+    {
+        if (frame != null) pen.Frame(frame, Box);
+        var state = pen.State;
+        if (frame?.IsPaper == true) pen.OnPaper();
+        PaintChildren(pen);
+        pen.State = state;
+    }
+
+    protected virtual void PaintChildren(Pen pen) => PaintParts(pen);
+
+    IEnumerator IEnumerable.GetEnumerator() => Parts.GetEnumerator();
+}
+
+/// <summary>From left to right, each in the middle of the height.</summary>
+public class Row(Frame? frame = null, float gap = 16, bool centred = false) : Container(frame, gap)
+{
+    protected override SKSize WishInside(float room)
+    {
+        var all = Placed;
+        float[] widths = Widths(all, room);
+        float height = 0;
+        for (int i = 0; i < all.Length; i++) height = Math.Max(height, all[i].Measure(widths[i]).Height);
+        return new(widths.Sum() + Gap * Math.Max(0, all.Length - 1), height);
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        var all = Placed;
+        float[] widths = Widths(all, room.Width);
+        float x = room.Left + (centred ? (room.Width - widths.Sum() - Gap * (all.Length - 1)) / 2 : 0);
+        for (int i = 0; i < all.Length; i++)
+        {
+            all[i].Arrange(new(x, room.Top, x + widths[i], room.Bottom), Place.Left, wide: true);
+            x += widths[i] + Gap;
+        }
+    }
+
+    /// <summary>Growing children share what the others leave; when there is too little, text gives way.</summary>
+    private float[] Widths(Span<Widget> all, float room)
+    {
+        float[] widths = new float[all.Length];
+        float free = room - Gap * (all.Length - 1), shares = 0, soft = 0;
+        for (int i = 0; i < widths.Length; i++)
+        {
+            widths[i] = all[i].Share > 0 ? 0 : all[i].Measure(room).Width;
+            free -= widths[i];
+            shares += all[i].Share;
+            if (!all[i].IsRigid) soft += widths[i];
+        }
+        for (int i = 0; i < widths.Length; i++)
+        {
+            if (free > 0 && all[i].Share > 0) widths[i] = free * all[i].Share / shares;
+            if (free < 0 && !all[i].IsRigid) widths[i] += Math.Max(free, -soft) * widths[i] / Math.Max(1, soft);
+        }
+        return widths;
+    }
+}
+
+/// <summary>From top to bottom. Wide things fill the column, others stand at its left, or all in the middle.</summary>
+public class Column(Frame? frame = null, float gap = 16, bool centred = false) : Container(frame, gap)
+{
+    protected override SKSize WishInside(float room)
+    {
+        var all = Placed;
+        float width = 0, height = Gap * Math.Max(0, all.Length - 1);
+        foreach (var child in all)
+        {
+            var size = child.Measure(room);
+            (width, height) = (Math.Max(width, size.Width), height + size.Height);
+        }
+        return new(width, height);
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        var all = Placed;
+        float free = room.Height - Gap * (all.Length - 1), shares = 0;
+        foreach (var child in all)
+        {
+            free -= child.Share > 0 ? 0 : child.Measure(room.Width).Height;
+            shares += child.Share;
+        }
+        free = Math.Max(0, free);
+        float y = room.Top + (centred && shares == 0 ? free / 2 : 0);
+        foreach (var child in all)
+        {
+            bool grows = child.Share > 0;
+            float height = grows ? free * child.Share / shares : child.Measure(room.Width).Height;
+            child.Arrange(new(room.Left, y, room.Right, y + height), centred ? Place.Centre : Place.Left, tall: grows);
+            y += height + Gap;
+        }
+    }
+}
+
+/// <summary>Equal columns, filled row by row; every child of a row gets its full height.</summary>
+public sealed class Grid(int columns, float gap = 16) : Container(null, gap)
+{
+    protected override SKSize WishInside(float room)
+    {
+        var all = Placed;
+        float height = 0;
+        for (int first = 0; first < all.Length; first += columns) height += HeightOf(all, first, room) + Gap;
+        return new(room, Math.Max(0, height - Gap));
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        var all = Placed;
+        float width = Width(room.Width), y = room.Top;
+        for (int first = 0; first < all.Length; first += columns)
+        {
+            float height = HeightOf(all, first, room.Width);
+            for (int i = first; i < Math.Min(first + columns, all.Length); i++)
+            {
+                float x = room.Left + (i - first) * (width + Gap);
+                all[i].Arrange(new(x, y, x + width, y + height), Place.Centre, tall: all[i].IsWide);
+            }
+            y += height + Gap;
+        }
+    }
+
+    private float Width(float room) => (room - Gap * (columns - 1)) / columns;
+
+    private float HeightOf(Span<Widget> all, int first, float room)
+    {
+        float height = 0;
+        for (int i = first; i < Math.Min(first + columns, all.Length); i++) height = Math.Max(height, all[i].Measure(Width(room)).Height);
+        return height;
+    }
+}
+
+/// <summary>One on top of the other; each says where it sits.</summary>
+public class Stack() : Container(null, 0)
+{
+    protected override SKSize WishInside(float room)
+    {
+        float width = 0, height = 0;
+        foreach (var child in Placed)
+        {
+            var size = child.Measure(room);
+            (width, height) = (Math.Max(width, size.Width), Math.Max(height, size.Height));
+        }
+        return new(width, height);
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        foreach (var child in Placed) child.Arrange(room, Place.Centre, tall: child.IsWide);
+    }
+}
+
+/// <summary>Around a middle, the first one at the top, then clockwise.</summary>
+/// <param name="radius">From the middle to the middle of each.</param>
+/// <param name="turned">Where the first one stands, in degrees from the top.</param>
+public sealed class Circle(float radius, float turned = 0) : Container(null, 0)
+{
+    protected internal override bool IsWide => false;
+
+    protected override SKSize WishInside(float room)
+    {
+        float most = 0;
+        foreach (var child in Placed)
+        {
+            var size = child.Measure(room);
+            most = Math.Max(most, Math.Max(size.Width, size.Height));
+        }
+        return new(2 * radius + most, 2 * radius + most);
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        var all = Placed;
+        for (int i = 0; i < all.Length; i++)
+        {
+            float angle = (turned - 90 + 360f * i / all.Length) * MathF.PI / 180;
+            var size = all[i].Measure(room.Width);
+            float x = room.MidX + MathF.Cos(angle) * radius, y = room.MidY + MathF.Sin(angle) * radius;
+            all[i].Arrange(SKRect.Create(x - size.Width / 2, y - size.Height / 2, size.Width, size.Height), Place.Centre);
+        }
+    }
+}
+
+/// <summary>Things at points of a place 1080 wide, which stays in the middle of wider screens: signs in the town, marks on a map.</summary>
+public sealed class Spots() : Container(null, 0)
+{
+    private readonly List<SKPoint> points = [];
+
+    public void Add(float x, float y, Widget child)
+    {
+        points.Add(new(x, y));
+        Add(child);
+    }
+
+    protected override SKSize WishInside(float room) => new(room, 0);
+
+    protected override void SettleInside(SKRect room)
+    {
+        var all = Placed;
+        for (int i = 0; i < all.Length; i++)
+        {
+            var size = all[i].Measure(room.Width);
+            all[i].Arrange(SKRect.Create(room.MidX - 540 + points[i].X - size.Width / 2, room.Top + points[i].Y - size.Height / 2, size.Width, size.Height), Place.Centre);
+        }
+    }
+}

@@ -1,0 +1,198 @@
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// A list of any length: only the rows in sight exist. A row is built when it comes near and destroyed when it is gone,
+/// so whatever it started ends with it, and a late icon never lands in another row.
+/// </summary>
+public sealed class ListView : Sliding
+{
+    /// <summary>Rows are built when they are so near, so that their pictures are ready in time.</summary>
+    private const float Ahead = 260;
+
+    private readonly int count;
+    private readonly Func<int, Widget> build;
+    private readonly Func<int, float>? size;
+    private readonly Dictionary<int, Widget> live = [];
+    private float[] starts = [];
+    private Dictionary<int, Widget>? before;
+    private (int Index, float Place)? jump;
+    private bool isBinding;
+
+    /// <param name="count">How many rows there are.</param>
+    /// <param name="build">Builds a row from its number.</param>
+    /// <param name="size">The height of each row, or its width across; without it all are like the first.</param>
+    public ListView(int count, Func<int, Widget> build, Func<int, float>? size = null, float gap = 16, bool across = false) : base(gap, across, 0)
+    {
+        (this.count, this.build, this.size) = (count, build, size);
+        this.Size(null, null);
+    }
+
+    /// <summary>Several things in each row, all of one size.</summary>
+    public static ListView Cells<T>(IReadOnlyList<T> items, int columns, Func<T, Widget> cell, float gap = 16) =>
+        new((items.Count + columns - 1) / columns, row => RowOf(items, row * columns, columns, cell, gap), gap: gap);
+
+    /// <summary>Groups of things, each under its header.</summary>
+    public static ListView Groups<TGroup, TItem>(IEnumerable<TGroup> groups, Func<TGroup, Widget> header, Func<TGroup, IReadOnlyList<TItem>> items,
+        int columns, Func<TItem, Widget> cell, float gap = 16)
+    {
+        List<(TGroup Group, int First)> rows = [];
+        foreach (var group in groups)
+        {
+            rows.Add((group, -1));
+            for (int first = 0; first < items(group).Count; first += columns) rows.Add((group, first));
+        }
+        float headerSize = 0, cellSize = 0;
+        ListView? list = null;
+        float SizeOf(int index)
+        {
+            ref float known = ref rows[index].First < 0 ? ref headerSize : ref cellSize;
+            if (known == 0) known = list!.MeasureRow(index);
+            return known;
+        }
+        return list = new(rows.Count, index => rows[index] is var (group, first) && first < 0 ? header(group) : RowOf(items(rows[index].Group), rows[index].First, columns, cell, gap), SizeOf, gap);
+    }
+
+    private static Grid RowOf<T>(IReadOnlyList<T> items, int first, int columns, Func<T, Widget> cell, float gap)
+    {
+        var row = new Grid(columns, gap);
+        for (int i = first; i < Math.Min(first + columns, items.Count); i++) row.Add(cell(items[i]));
+        return row;
+    }
+
+    /// <summary>Stops with a whole row in the middle.</summary>
+    public bool Snaps { get; init; }
+
+    /// <summary>Told when another row is in the middle.</summary>
+    public Action<int>? Centred { get; init; }
+
+    public int Count => count;
+
+    /// <summary>The row in the middle of what is seen.</summary>
+    public int MiddleRow { get; private set; }
+
+    protected override float Length => starts.Length == 0 ? 0 : starts[count] - Gap;
+
+    /// <summary>The live widget of a row, or null when it is out of sight.</summary>
+    public Widget? RowAt(int index) => live.GetValueOrDefault(index);
+
+    /// <summary>Builds all rows anew, from the top or where it stands.</summary>
+    public void Reload(bool keepsPlace = true)
+    {
+        if (!keepsPlace) SlideTo(0, 0);
+        before = new(live);
+        Drop(index => true);
+        Invalidate();
+    }
+
+    /// <summary>Slides to a row.</summary>
+    /// <param name="place">Where it is to stand: 0 at the top, 0.5 in the middle, 1 at the bottom.</param>
+    public void JumpTo(int index, float place = 0, float seconds = 0)
+    {
+        if (count == 0) return;
+        index = Math.Clamp(index, 0, count - 1);
+        if (starts.Length == 0)
+        {
+            jump = (index, place);
+            return;
+        }
+        SlideTo(OffsetOf(index, place), seconds);
+    }
+
+    private float OffsetOf(int index, float place) => starts[index] - ((Across ? Box.Width : Box.Height) - SizeOf(index)) * place;
+
+    private float SizeOf(int index) => starts[index + 1] - starts[index] - Gap;
+
+    private float MeasureRow(int index)
+    {
+        var row = build(index);
+        var wish = row.Measure(Across ? float.MaxValue : Box.Width);
+        row.Destroy();
+        return Across ? wish.Width : wish.Height;
+    }
+
+    protected override SKSize WishInside(float room)
+    {
+        if (!Across || count == 0) return new(room, 0);
+        var first = build(0);
+        float height = first.Measure(room).Height;
+        first.Destroy();
+        return new(room, height);
+    }
+
+    protected override void SettleInside(SKRect room)
+    {
+        if (starts.Length == 0 && count > 0)
+        {
+            starts = new float[count + 1];
+            float same = size == null ? MeasureRow(0) : 0;
+            for (int i = 0; i < count; i++) starts[i + 1] = starts[i] + (size?.Invoke(i) ?? same) + Gap;
+            if (jump is { } to) Move(Math.Clamp(OffsetOf(to.Index, to.Place), 0, Furthest));
+        }
+        Limit();
+        foreach (var (index, row) in live) Arrange(index, row);
+        Bind();
+    }
+
+    protected override void HasSlid()
+    {
+        Bind();
+        int middle = IndexAt(Offset + (Across ? Box.Width : Box.Height) / 2);
+        if (middle == MiddleRow) return;
+        MiddleRow = middle;
+        Centred?.Invoke(middle);
+    }
+
+    protected override float RestNear(float offset) => Snaps && starts.Length > 0
+        ? Math.Clamp(OffsetOf(IndexAt(Math.Clamp(offset, 0, Furthest) + (Across ? Box.Width : Box.Height) / 2), 0.5f), 0, Furthest) : offset;
+
+    /// <summary>Rows come and go all the time; that changes nothing around the list.</summary>
+    protected override void ChildrenChanged()
+    {
+        if (isBinding) PartsChanged();
+        else base.ChildrenChanged();
+    }
+
+    private void Bind()
+    {
+        if (starts.Length == 0 || isBinding) return;
+        isBinding = true;
+        int first = IndexAt(Offset - Ahead), last = IndexAt(Offset + (Across ? Box.Width : Box.Height) + Ahead);
+        Drop(index => index < first || index > last);
+        for (int i = first; i <= last; i++)
+        {
+            if (live.ContainsKey(i)) continue;
+            var row = live[i] = build(i);
+            row.Parent = this;
+            if (before?.GetValueOrDefault(i) is { } old && old.GetType() == row.GetType()) row.InheritAll(old);
+            Arrange(i, row);
+        }
+        before = null;
+        isBinding = false;
+    }
+
+    private void Drop(Func<int, bool> test)
+    {
+        foreach (int index in live.Keys)
+            if (test(index) && live.Remove(index, out var row)) row.Destroy();
+    }
+
+    private void Arrange(int index, Widget row)
+    {
+        var slot = Across ? SKRect.Create(Box.Left + starts[index], Box.Top, SizeOf(index), Box.Height) : SKRect.Create(Box.Left, Box.Top + starts[index], Box.Width, SizeOf(index));
+        row.Arrange(slot, Place.Left, wide: true, tall: Across);
+    }
+
+    private int IndexAt(float offset)
+    {
+        int found = Array.BinarySearch(starts, offset);
+        return Math.Clamp(found < 0 ? ~found - 1 : found, 0, count - 1);
+    }
+
+    protected internal override void Inherit(Widget old)
+    {
+        base.Inherit(old);
+        (before, jump) = (((ListView)old).live, null);
+    }
+}

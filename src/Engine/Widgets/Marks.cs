@@ -1,0 +1,53 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>The small signs that any widget can wear.</summary>
+internal static class Marks
+{
+    public static void Badge(Pen pen, SKPoint at, string text)
+    {
+        at.Y += Motion.Hop();
+        pen.Whole("ui/badge", Around(at, text.Length < 3 ? 56 : 68));
+        pen.Note(text, Around(at, 62), Place.Centre);
+    }
+
+    public static void Level(Pen pen, SKPoint at, string level)
+    {
+        pen.Whole("ui/round-button", Around(at, 56), Tint.Amber);
+        pen.Note(level, Around(at, 66), Place.Centre);
+    }
+
+    public static void Tag(Pen pen, SKPoint corner, string text)
+    {
+        var colour = text[0] is '-' or '+' ? Tint.Violet : Tint.Red;
+        var tag = SKRect.Create(corner.X - 20, corner.Y - 30, TextBlock.Of(text, Style.Count, 300).Width + 60, 60);
+        var state = pen.State;
+        pen.Transform(Matrix3x2.CreateRotation(-5 * MathF.PI / 180, new(corner.X, corner.Y)));
+        pen.Draw("ui/tag", tag, 26, colour);
+        pen.Note(text, tag, Place.Centre);
+        pen.State = state;
+    }
+
+    public static void Done(Pen pen, SKRect box, float radius)
+    {
+        pen.Round(box, radius, Tint.Night.WithAlpha(140));
+        pen.Glyph("done", Around(new(box.MidX, box.MidY), Math.Min(76, Math.Min(box.Width, box.Height) * 0.6f)));
+    }
+
+    /// <summary>On a row the condition stands at its end, on a card in the middle; a button only has a lock on its corner.</summary>
+    public static void Lock(Pen pen, SKRect box, float radius, string condition)
+    {
+        pen.Round(box, radius, Tint.Night.WithAlpha(89));
+        bool button = box.Height < 130 && box.Width > box.Height * 1.5f, row = box.Width > box.Height * 2.5f;
+        float size = Math.Min(72, box.Height * 0.5f);
+        var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
+        var at = button ? new SKPoint(box.Right - 18, box.Top + 14) : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
+        bool speaks = condition != "" && !button;
+        pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
+        if (speaks) pen.Write(text, SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height), Place.Centre, Tint.White);
+    }
+
+    private static SKRect Around(SKPoint middle, float size) => SKRect.Create(middle.X - size / 2, middle.Y - size / 2, size, size);
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>How the interface moves: all in real time, and never in the player's way.</summary>
+public static class Motion
+{
+    internal const double HoldFirst = 0.35, HoldNext = 0.08;
+    internal const float RowsTake = RowsApart * Rows + RowTakes, Counting = 0.5f;
+    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40;
+    private const int Rows = 8, MostFlying = 8;
+
+    /// <summary>Sinks under a finger and comes back.</summary>
+    internal static float Press(ref float press, bool pressed)
+    {
+        if (pressed ? press < 1 : press > 0) press = Math.Clamp(press + (pressed ? Time.RealDelta / PressIn : -Time.RealDelta / PressOut), 0, 1);
+        return 1 - 0.05f * press;
+    }
+
+    /// <summary>What waits for the player breathes.</summary>
+    internal static float Breath() => 1.02f - 0.02f * MathF.Cos((float)(Time.RealNow % 1.6 / 1.6) * MathF.Tau);
+
+    /// <summary>A red dot hops now and then.</summary>
+    internal static float Hop()
+    {
+        float at = (float)(Time.RealNow % 4) / 0.35f;
+        return at < 1 ? -12 * MathF.Sin(at * MathF.PI) : 0;
+    }
+
+    /// <summary>The first rows of a list come one after the other.</summary>
+    internal static void Row(Pen pen, int index, float since)
+    {
+        float share = Share(since - RowsApart * Math.Min(index, Rows), RowTakes);
+        pen.Fade(share);
+        pen.Transform(Matrix3x2.CreateTranslation(0, (1 - share) * Way));
+    }
+
+    /// <summary>A new page comes from the side of its tab.</summary>
+    internal static void Page(Pen pen, int side, float since)
+    {
+        float share = Share(since, RowTakes);
+        pen.Fade(share);
+        pen.Transform(Matrix3x2.CreateTranslation((1 - share) * Way * side, 0));
+    }
+
+    private static float Share(float since, float takes) => Ease.OutCubic.At(Math.Clamp(since / takes, 0, 1));
+
+    /// <summary>A page fades in while its content rises; a window grows out of the dark.</summary>
+    internal static Task Enter(ViewBox box, bool animate)
+    {
+        if (!animate)
+        {
+            (box.Shade, box.ContentAlpha, box.ContentSize, box.ContentShift) = (1, 1, 1, default);
+            return Task.CompletedTask;
+        }
+        bool window = box.Dim > 0;
+        Set(0);
+        return Tweens.Value(0, 1, window ? 0.25f : 0.2f, Set, box.Lifetime).Ease(Ease.Linear).RealTime().Done;
+
+        void Set(float share)
+        {
+            if (box.IsClosing) return;
+            box.Shade = Math.Min(1, share / 0.6f);
+            box.ContentAlpha = Math.Min(1, share * 2.5f);
+            if (window) box.ContentSize = 0.85f + 0.15f * Ease.OutBack.At(share);
+            else box.ContentShift = new(0, Way * (1 - Ease.OutCubic.At(share)));
+        }
+    }
+
+    /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
+    internal static Task Rise(ViewBox box, List<ViewBox> all)
+    {
+        float height = (box.Content?.Box.Height ?? 0) + 16, before = 0;
+        box.Shade = 1;
+        return Tweens.Value(0, 1, 0.2f, share =>
+        {
+            (box.ContentAlpha, box.ContentShift) = (Math.Min(1, share * 2), box.ContentShift with { Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0) });
+            foreach (var other in all)
+                if (other != box) other.ContentShift -= new Vector2(0, height * (share - before));
+            before = share;
+        }, box.Lifetime).Ease(Ease.OutCubic).RealTime().Done;
+    }
+
+    internal static Task Leave(ViewBox box, bool animate)
+    {
+        if (!animate) return Task.CompletedTask;
+        float seen = box.ContentAlpha;
+        return Tweens.Value(1, 0, box.Parent == Ui.LayerOf(UiLayer.Toasts) ? 0.3f : 0.15f, share =>
+        {
+            (box.Shade, box.ContentAlpha) = (Math.Min(box.Shade, share), seen * share);
+            if (box.Dim > 0) box.ContentSize = 0.9f + 0.1f * share;
+        }, box.Lifetime).Ease(Ease.Linear).RealTime().Done;
+    }
+
+    /// <summary>Rewards pop in one after the other; put the rarest last.</summary>
+    public static async Task Reward(IEnumerable<Widget> cells, Lifetime lifetime)
+    {
+        Widget[] all = [.. cells];
+        foreach (var cell in all) cell.Scale = Vector2.Zero;
+        for (int i = 0; i < all.Length; i++)
+        {
+            if (i == 0) Ui.Play("Reward");
+            all[i].Pop();
+            await Wait.RealSeconds(0.07f, lifetime.Token);
+        }
+    }
+
+    /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
+    public static async Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null)
+    {
+        count = Math.Clamp(count, 1, MostFlying);
+        var (start, end) = (from.Middle, to.Middle);
+        Task last = Task.CompletedTask;
+        for (int i = 0; i < count; i++)
+        {
+            var thing = new Flyer(icon) { Parent = Ui.Top };
+            bool first = i == 0;
+            var bend = new Vector2(GameRandom.Looks.Float(-260, 260), GameRandom.Looks.Float(-60, 200));
+            thing.Follow(start, (start + end) / 2 + bend, end, 0);
+            last = Tweens.Value(0, 1, 0.6f, share => thing.Follow(start, (start + end) / 2 + bend, end, share), thing.Lifetime)
+                .Ease(Ease.InCubic).Delay(i * 0.05f).RealTime().OnDone(() =>
+                {
+                    thing.Destroy();
+                    Ui.Play(sound);
+                    if (to.Exists()) to.Jump();
+                    if (first) firstLands?.Invoke();
+                }).Done;
+        }
+        await last;
+    }
+
+    extension(Widget widget)
+    {
+        /// <summary>From nothing, a little too large, to its size.</summary>
+        public Tween Pop(float delay = 0)
+        {
+            widget.Scale = Vector2.Zero;
+            return widget.TweenScale(1, 0.25f).Ease(Ease.OutBack).Delay(delay).RealTime();
+        }
+
+        /// <summary>A short jump in size: something arrived here.</summary>
+        public Tween Jump()
+        {
+            widget.Scale = new(1.15f);
+            return widget.TweenScale(1, 0.15f).RealTime();
+        }
+
+        /// <summary>No: it shakes its head.</summary>
+        public Tween Refuse() => widget.TweenPunchMove(new(16, 0), 0.3f, 6).RealTime();
+
+        /// <summary>Hops on the spot: a level up.</summary>
+        public Tween Hop() => widget.TweenMove(new(0, -20), 0.12f).Loop(2, yoyo: true).RealTime();
+    }
+
+    /// <summary>An icon on its way.</summary>
+    private sealed class Flyer(string icon) : Widget
+    {
+        protected override SKSize Wish(float room) => new(72, 72);
+        protected override void Paint(Pen pen) => pen.Glyph(icon, SKRect.Create(-36, -36, 72, 72));
+
+        public void Follow(Vector2 from, Vector2 over, Vector2 to, float share) =>
+            Position = Vector2.Lerp(Vector2.Lerp(from, over, share), Vector2.Lerp(over, to, share), share);
+    }
+}

@@ -1,0 +1,438 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Emberhold.Engine;
+
+/// <summary>How a screen is opened.</summary>
+/// <param name="Stacks">Keeps the one below for the way back; false replaces it.</param>
+/// <param name="Loaded">Told when it is loaded, before it comes in.</param>
+public sealed record ScreenOptions(string Key, bool Animate = true, Action<View>? Loaded = null, bool Stacks = true)
+{
+    public static implicit operator ScreenOptions(string key) => new(key);
+}
+
+/// <summary>How a modal is opened.</summary>
+/// <param name="Backdrop">How dark it is behind it, from 0 to 1.</param>
+/// <param name="ClosesOutside">A tap beside it closes it. Unless said, windows with a button to close do.</param>
+public sealed record ModalOptions(string Key, bool Animate = true, Action<View>? Loaded = null, float? Backdrop = null, bool? ClosesOutside = null)
+{
+    public static implicit operator ModalOptions(string key) => new(key);
+}
+
+/// <summary>
+/// What is open: a stack of screens, a stack of modals over them, one activity that covers a wait, and toasts.
+/// A view is made anew for each opening. Orders for one stack run one after the other, so nothing opens or closes twice.
+/// The game derives its own from it and attaches that to the scene; the last one created is <see cref="Main"/>.
+/// </summary>
+public class Navigator : Component
+{
+    private const float Dark = 0.72f;
+    private const int Patience = 30;
+    private const int MostToasts = 15, SeenToasts = 4;
+
+    private static Navigator? main;
+
+    /// <summary>The view whose Initialize is running: what it orders waits for it, and must not be waited for.</summary>
+    private static readonly AsyncLocal<View?> Opening = new();
+
+    private readonly List<ViewBox> screens = [], modals = [], activities = [], toasts = [];
+    private readonly List<View> coming = [];
+    private readonly Line screenLine = new(isModal: false), modalLine = new(isModal: true);
+
+    /// <summary>The one that all callers use.</summary>
+    public static Navigator Main => main.Exists() ? main : new SceneObject(nameof(Navigator), Scene.Root).Add<Navigator>();
+
+    protected internal override void Created() => main = this;
+
+    /// <summary>A back key is being handled.</summary>
+    public bool IsBackKeyOperated { get; set; }
+
+    /// <summary>While set the back key does nothing.</summary>
+    public bool IgnoresBackKey { get; set; }
+
+    /// <summary>A modal is being loaded.</summary>
+    public bool IsLoading { get; private set; }
+
+    /// <summary>Told of the top modal after every load, also when it already was open.</summary>
+    public Action<View>? ModalLoaded { get; set; }
+
+    /// <summary>Told when the last open modal begins to close.</summary>
+    public Action? LastModalPopped { get; set; }
+
+    public View? CurrentScreen => Last(screens);
+    public View? TopModal => Last(modals);
+    public IEnumerable<View> Modals => modals.Select(box => box.Shown);
+    public IEnumerable<View> Screens => screens.Select(box => box.Shown);
+    public int ScreenCount => screens.Count;
+    public bool IsOpeningAModal => modals.Count > 0;
+    public bool IsActivityOpen => activities.Count > 0;
+    public bool IsScreenOpen(params ReadOnlySpan<string> keys) => CurrentScreen is { } view && keys.Contains(view.Key);
+    public bool IsModalOpening(string key) => TopModal?.Key == key;
+
+    // ---- screens ----
+
+    /// <summary>Opens a screen above the current one. Ends when it stands.</summary>
+    public Task LoadScreenAsync(ScreenOptions options, params object[] args) => screenLine.Run(async () =>
+    {
+        var below = Last(screens);
+        var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Screens, options.Loaded);
+        if (box == null) return;
+        if (below != null) Tell(below, view => view.Covered());
+        screens.Add(box);
+        await Enter(box, options.Animate);
+        if (options.Stacks) Cover();
+        else if (below != null) Gone(screens, below.Spot!);
+    });
+
+    /// <summary>Shows a screen anew, with new arguments, in the place where it stands; opens it when it isn't there.</summary>
+    public Task ReloadScreenAsync(string key, params object[] args) => screenLine.Run(async () =>
+    {
+        int at = screens.FindLastIndex(box => box.Shown.Key == key);
+        var box = await Load(ViewBook.Make(key, args), UiLayer.Screens);
+        if (box == null) return;
+        if (at < 0) screens.Add(box);
+        else
+        {
+            var old = screens[at];
+            screens[at] = box;
+            Leave(old);
+        }
+        for (int i = 0; i < screens.Count; i++) screens[i].SetSiblingIndex(i);
+        await Enter(box, animate: false);
+        Cover();
+    });
+
+    /// <summary>Goes back one screen. The first one stays.</summary>
+    public Task PopScreenAsync(bool animate = true) => screenLine.Run(() => screens.Count > 1 ? PopScreens(screens.Count - 1, animate, []) : Task.CompletedTask);
+
+    public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate, []));
+
+    private async Task PopScreens(int keep, bool animate, object[] results)
+    {
+        if (screens.Count <= keep) return;
+        for (int i = screens.Count - 2; i >= keep; i--) Gone(screens, screens[i]);
+        var (box, below) = (screens[^1], screens.Count > 1 ? screens[^2] : null);
+        if (below != null) below.IsHidden = false;
+        await Close(box, animate);
+        Gone(screens, box);
+        Cover();
+        if (below == null) return;
+        Tell(below.Shown, view => view.ShownAgain(results));
+        Tell(below.Shown, view => view.Entered());
+    }
+
+    // ---- modals ----
+
+    /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
+    public Task LoadModalAsync(ModalOptions options, params object[] args) => modalLine.Run(async () =>
+    {
+        IsLoading = true;
+        try
+        {
+            if (!IsModalOpening(options.Key))
+            {
+                var below = Last(modals);
+                var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Modals, options.Loaded, options);
+                if (box != null)
+                {
+                    if (below != null) Tell(below, view => view.Covered());
+                    modals.Add(box);
+                    Ui.Play("PopupOpen");
+                    await Enter(box, options.Animate);
+                    Cover();
+                }
+            }
+            if (TopModal is { } top) ModalLoaded?.Invoke(top);
+        }
+        finally
+        {
+            IsLoading = false;
+        }
+    });
+
+    /// <summary>Closes the top modal; the one below hears the results. Modals close themselves with <see cref="View.CloseAsync"/> instead.</summary>
+    public Task PopModalAsync(bool animate = true, params object[] results) => PopModal(() => modals.LastOrDefault(), animate, results);
+
+    public Task PopModalAsync(string key, bool animate = true, params object[] results) => PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
+
+    /// <summary>The back key on a modal: one that ignores it stays.</summary>
+    public Task RunPopTopmostModalAsync(bool animate) => PopModal(() => modals.LastOrDefault() is { Shown.IgnoresBackKey: false } box ? box : null, animate, []);
+
+    public Task PopAllModalAsync(bool animate = true) => PopAllModalExceptAsync("", animate);
+
+    public Task PopAllModalExceptAsync(string key, bool animate = true) => modalLine.Run(async () =>
+    {
+        ViewBox[] closing = [.. modals.Where(box => box.Shown.Key != key)];
+        if (closing.Length == 0) return;
+        if (closing.Length == modals.Count) LastModalPopped?.Invoke();
+        await Task.WhenAll(closing.Select(box => Close(box, animate && box == closing[^1])));
+        foreach (var box in closing) Gone(modals, box);
+        Cover();
+    });
+
+    /// <summary>Closes a view, wherever it stands.</summary>
+    public Task CloseAsync(View view, params object[] results)
+    {
+        if (view.Spot is not { IsClosing: false } box)
+        {
+            // Still being initialised: it never shows.
+            view.IsUnwanted = true;
+            return Task.CompletedTask;
+        }
+        if (toasts.Contains(box)) return HideToastAsync(view);
+        if (activities.Contains(box)) return HideActivity(view.Key);
+        if (!screens.Contains(box)) return PopModal(() => modals.Contains(box) ? box : null, true, results);
+        return screenLine.Run(() =>
+        {
+            int at = screens.IndexOf(box);
+            if (at < 1) return Task.CompletedTask;
+            if (at == screens.Count - 1) return PopScreens(at, true, results);
+            Gone(screens, box);
+            return Task.CompletedTask;
+        });
+    }
+
+    private Task PopModal(Func<ViewBox?> which, bool animate, object[] results)
+    {
+        // From inside its own Initialize a modal closes itself.
+        if (Opening.Value is { IsOpening: true, IsModal: true } self)
+        {
+            self.IsUnwanted = true;
+            return Task.CompletedTask;
+        }
+        return modalLine.Run(async () =>
+        {
+            if (which() is not { IsClosing: false } box) return;
+            if (modals.Count == 1) LastModalPopped?.Invoke();
+            int at = modals.IndexOf(box);
+            bool top = at == modals.Count - 1;
+            Uncover(modals, at);
+            Ui.Play("PopupClose");
+            await Close(box, animate);
+            Gone(modals, box);
+            Cover();
+            if (!top || TopModal is not { } below) return;
+            Tell(below, view => view.ShownAgain(results));
+            Tell(below, view => view.Entered());
+        });
+    }
+
+    // ---- the activity and toasts ----
+
+    /// <summary>Covers a wait. Ends when it is fully seen; a second one of the same key is the first.</summary>
+    public async Task<View?> ShowActivity(string key, params object[] args)
+    {
+        if (coming.Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown)).FirstOrDefault(view => view.Key == key) is { } open) return open;
+        var view = ViewBook.Make(key, args);
+        coming.Add(view);
+        ViewBox? box;
+        try { box = await Load(view, UiLayer.Activity); }
+        finally { coming.Remove(view); }
+        if (box == null) return null;
+        activities.Add(box);
+        await Enter(box, animate: true);
+        return view;
+    }
+
+    /// <summary>Lifts it again, also when it is still coming. Harmless when there is none, or twice.</summary>
+    public async Task HideActivity(string key, bool animate = true)
+    {
+        foreach (var view in coming)
+            if (view.Key == key) view.IsUnwanted = true;
+        foreach (var box in activities.Where(box => box.Shown.Key == key && !box.IsClosing).ToArray())
+        {
+            await Close(box, animate);
+            Gone(activities, box);
+        }
+    }
+
+    /// <summary>Shows a message that closes itself. Earlier ones make room.</summary>
+    public View? ShowToast(string key, params object[] args) => ShowToast(ViewBook.Make(key, args));
+
+    public View? ShowToast(View view)
+    {
+        if (toasts.Count(box => box.Shown.Key == view.Key) >= MostToasts) return null;
+        Show().Forget();
+        return view;
+
+        async Task Show()
+        {
+            if (await Load(view, UiLayer.Toasts) is not { } box) return;
+            toasts.Add(box);
+            var seen = toasts.Where(toast => !toast.IsClosing).ToList();
+            if (seen.Count > SeenToasts) HideToastAsync(seen[0].Shown).Forget();
+            Tell(view, shown => shown.Pushed());
+            await Motion.Rise(box, toasts);
+            box.IsMoving = false;
+            if (!box.IsClosing) Tell(view, shown => shown.Entered());
+        }
+    }
+
+    public async Task HideToastAsync(View toast)
+    {
+        if (toast.Spot is not { IsClosing: false } box) return;
+        await Close(box, animate: true);
+        Gone(toasts, box);
+    }
+
+    // ---- the back key ----
+
+    /// <summary>The window's back key, and Escape.</summary>
+    public void PressBack()
+    {
+        if (IsBackKeyOperated || IgnoresBackKey || IsLoading || Ui.IsBlocked) return;
+        BackKeyAsync().Forget();
+    }
+
+    private async Task BackKeyAsync()
+    {
+        IsBackKeyOperated = true;
+        try { await HandleBackKeyAsync(); }
+        finally { IsBackKeyOperated = false; }
+    }
+
+    /// <summary>What the back key does. The game brings its own rules.</summary>
+    protected virtual Task HandleBackKeyAsync() => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true) : PopScreenAsync();
+
+    // ---- steps that all share ----
+
+    private static View? Last(List<ViewBox> stack) => stack.Count == 0 ? null : stack[^1].Shown;
+
+    /// <summary>Makes a view ready to come in, or returns null when it thought better of it.</summary>
+    private static async Task<ViewBox?> Load(View view, UiLayer layer, Action<View>? loaded = null, ModalOptions? modal = null)
+    {
+        view.IsModal = layer == UiLayer.Modals;
+        await Initialize(view);
+        if (!view.IsUnwanted)
+        {
+            var box = new ViewBox(view, isRoot: true)
+            {
+                Dim = view.IsModal ? modal?.Backdrop ?? Dark : 0, Edge = view.IsModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
+            };
+            box.Build();
+            box.ClosesOutside = view.IsModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
+            box.Parent = Ui.LayerOf(layer);
+            Ui.Arrange(box);
+            await Pictures.Ready(box);
+            loaded?.Invoke(view);
+            if (!view.IsUnwanted) return box;
+            box.Destroy();
+        }
+        view.Lifetime.End();
+        return null;
+    }
+
+    private static async Task Initialize(View view)
+    {
+        Opening.Value = view;
+        view.IsOpening = true;
+        try
+        {
+            var work = view.Initialize(view.Args);
+            // One view that waits for ever must not keep all others from opening.
+            if (!work.IsCompleted && await Task.WhenAny(work, Wait.RealSeconds(Patience)) != work)
+                throw new TimeoutException($"'{view.Key}' was not ready after {Patience} seconds.");
+            await work;
+        }
+        catch
+        {
+            view.Lifetime.End();
+            throw;
+        }
+        finally
+        {
+            view.IsOpening = false;
+        }
+    }
+
+    private static async Task Enter(ViewBox box, bool animate)
+    {
+        Tell(box.Shown, view => view.Pushed());
+        await Motion.Enter(box, animate);
+        box.IsMoving = false;
+        if (!box.IsClosing) Tell(box.Shown, view => view.Entered());
+    }
+
+    private static async Task Close(ViewBox box, bool animate)
+    {
+        (box.IsClosing, box.IsMoving) = (true, true);
+        Tell(box.Shown, view => view.Closing());
+        await Motion.Leave(box, animate);
+    }
+
+    private static void Leave(ViewBox box)
+    {
+        (box.IsClosing, box.IsMoving) = (true, true);
+        Tell(box.Shown, view => view.Closing());
+        End(box);
+    }
+
+    private static void Gone(List<ViewBox> stack, ViewBox box)
+    {
+        stack.Remove(box);
+        if (!box.IsClosing) Leave(box);
+        else End(box);
+    }
+
+    private static void End(ViewBox box)
+    {
+        if (box.Shown.Lifetime.IsOver) return;
+        Tell(box.Shown, view => view.Closed());
+        box.Shown.Lifetime.End();
+        box.Destroy();
+    }
+
+    /// <summary>What lies below something that covers it all isn't drawn.</summary>
+    private void Cover()
+    {
+        bool covered = false;
+        for (int i = modals.Count - 1; i >= 0; i--)
+        {
+            modals[i].IsHidden = covered;
+            covered |= modals[i].Shown.IsFullScreen;
+        }
+        for (int i = screens.Count - 1; i >= 0; i--)
+        {
+            screens[i].IsHidden = covered;
+            covered = true;
+        }
+    }
+
+    /// <summary>Before a view leaves: what it covered is seen again.</summary>
+    private void Uncover(List<ViewBox> stack, int leaving)
+    {
+        if (!stack[leaving].Shown.IsFullScreen) return;
+        for (int i = 0; i < leaving; i++) stack[i].IsHidden = false;
+        if (screens.Count > 0) screens[^1].IsHidden = false;
+    }
+
+    private static void Tell(View view, Action<View> step)
+    {
+        try { step(view); }
+        catch (Exception e) { Log.Exception(e, view); }
+    }
+
+    /// <summary>Orders that run one after the other. The first one starts inside the call.</summary>
+    private sealed class Line(bool isModal)
+    {
+        private Task last = Task.CompletedTask;
+
+        [SuppressMessage("Usage", "VSTHRD003", Justification = "All of it runs on the main loop.")]
+        public Task Run(Func<Task> order)
+        {
+            var before = last;
+            last = Follow();
+            // Asked for from inside an opening, it comes after it: waiting for it there would last for ever.
+            return Opening.Value is { IsOpening: true } view && view.IsModal == isModal ? Task.CompletedTask : last;
+
+            async Task Follow()
+            {
+                if (!before.IsCompleted)
+                {
+                    try { await before; }
+                    catch (Exception) { /* Whoever gave that order hears of it. */ }
+                }
+                await order();
+            }
+        }
+    }
+}

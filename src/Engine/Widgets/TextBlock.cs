@@ -1,0 +1,100 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>A piece of a line in one colour.</summary>
+/// <param name="First">How many letters stand before it.</param>
+internal readonly record struct Piece(string Text, SKColor? Colour, bool IsStruck, float X, float Width, int First);
+
+/// <summary>Text laid out for a width: sentences wrap, lettering stays on its line and shrinks until it fits.</summary>
+internal sealed partial class TextBlock
+{
+    private const float Smallest = 0.62f;
+    private const int Most = 4096;
+    private const string Tags = @"<color=(?<colour>[^>]+)>|</color>|</?[sbi]>|<br ?/?>";
+
+    /// <summary>Letters of scripts that break anywhere.</summary>
+    private const string Free = @"\u3000-\u30FF\u3400-\u9FFF\uFF00-\uFFEF";
+
+    private static readonly Dictionary<(string, float, bool, float), TextBlock> Known = [];
+
+    public List<List<Piece>> Lines { get; } = [[]];
+    public Style Style { get; }
+
+    /// <summary>How much the letters had to shrink.</summary>
+    public float Scale { get; }
+
+    public float Width { get; }
+    public float Height => Lines.Count * Style.LineHeight * Scale;
+
+    /// <summary>All letters, without tags.</summary>
+    public int Length { get; }
+
+    /// <summary>The block for a text, laid out once for each width.</summary>
+    public static TextBlock Of(string text, Style style, float room)
+    {
+        var key = (text, style.Size, style.Lettering, MathF.Round(room));
+        if (Known.TryGetValue(key, out var block)) return block;
+        if (Known.Count >= Most) Known.Clear();
+        return Known[key] = new(Texts.Find(text), style, room);
+    }
+
+    internal static void Forget() => Known.Clear();
+
+    private TextBlock(string text, Style style, float room)
+    {
+        float natural = 0;
+        foreach (string line in Tag().Replace(text, tag => tag.Value.StartsWith("<br") ? "\n" : "").Split('\n')) natural = Math.Max(natural, style.WidthOf(line));
+        (Style, Scale) = (style, style.Lettering ? Math.Clamp((room + 1) / (natural + 1), Smallest, 1) : 1);
+
+        float x = 0;
+        bool mayBreak = false;
+        foreach (var (word, colour, struck) in Words(text))
+        {
+            if (word == "\n" || (mayBreak && x + style.WidthOf(word.TrimEnd()) * Scale > room + 0.5f))
+            {
+                Lines.Add([]);
+                x = 0;
+                if (word == "\n") continue;
+            }
+            float width = style.WidthOf(word) * Scale;
+            Lines[^1].Add(new(word, colour, struck, x, width, Length));
+            Length += word.Length;
+            x += width;
+            mayBreak = !style.Lettering && (word.EndsWith(' ') || FreeLetter().IsMatch(word));
+        }
+        foreach (var line in Lines)
+        {
+            if (line.Count == 0) continue;
+            // The blank behind the last word of a line takes no room.
+            line[^1] = line[^1] with { Width = style.WidthOf(line[^1].Text.TrimEnd()) * Scale };
+            Width = Math.Max(Width, line[^1].X + line[^1].Width);
+        }
+    }
+
+    /// <summary>Words with the blank behind them, each in the colour of the tags around it.</summary>
+    private static IEnumerable<(string Word, SKColor? Colour, bool IsStruck)> Words(string text)
+    {
+        var colours = new Stack<SKColor>();
+        bool struck = false;
+        foreach (Match token in Token().Matches(text))
+        {
+            string word = token.Value;
+            if (token.Groups["colour"].Success) colours.Push(Tint.Find(token.Groups["colour"].Value.Trim('"', '\'')));
+            else if (word == "</color>") colours.TryPop(out _);
+            else if (word is "<s>" or "</s>") struck = word == "<s>";
+            else if (word.StartsWith("<br")) yield return ("\n", null, false);
+            else if (word is not ("<b>" or "</b>" or "<i>" or "</i>")) yield return (word, colours.TryPeek(out var colour) ? colour : null, struck);
+        }
+    }
+
+    [GeneratedRegex(Tags)]
+    private static partial Regex Tag();
+
+    [GeneratedRegex(Tags + @"|\n|[" + Free + @"] ?|[^\s<" + Free + @"]+ ?|<| ")]
+    private static partial Regex Token();
+
+    [GeneratedRegex("^[" + Free + "]")]
+    private static partial Regex FreeLetter();
+}

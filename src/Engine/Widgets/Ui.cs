@@ -1,0 +1,446 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>The keys that the interface knows.</summary>
+public enum Key { Escape, Enter, Tab, Backspace, Delete, Left, Right, Home, End, SelectAll, Copy, Cut, Paste }
+
+/// <summary>
+/// All that is open, from below to above: screens, modals, the loading activity, toasts, and what flies over them.
+/// The window tells it its size, fingers and keys in the input phase, and asks it to draw. All points are design units.
+/// </summary>
+public static class Ui
+{
+    public const float Wide = 1080, Tall = 1920;
+
+    private static State Now => Singleton<State>.Instance;
+
+    static Ui()
+    {
+        MainLoop.Modules.Add(Step);
+        MainLoop.Layout.Add(Layout);
+    }
+
+    /// <summary>The screen in design units: at least 1080 x 1920, and more in the direction in which the window is longer.</summary>
+    public static SKSize Size => Now.Size;
+
+    /// <summary>Pixels for each design unit.</summary>
+    public static float Density => Now.Density;
+
+    /// <summary>What notches and rounded corners take at each edge.</summary>
+    public static SKRect Margins => Now.Margins;
+
+    /// <summary>The free area: views are laid out in it.</summary>
+    public static SKRect Area => new(Margins.Left, Margins.Top, Size.Width - Margins.Right, Size.Height - Margins.Bottom);
+
+    /// <summary>Plays the sound of a tap or a window. The game connects its own.</summary>
+    public static Action<string> PlaySound { get; set; } = _ => { };
+
+    /// <summary>The system's clipboard. The window connects it.</summary>
+    public static Func<string> ReadClipboard { get; set; } = () => "";
+    public static Action<string> WriteClipboard { get; set; } = _ => { };
+
+    internal static HashSet<ViewBox> Live => Now.Live;
+
+    /// <summary>Where effects fly over all views.</summary>
+    public static Widget Top => Now.Layers[(int)UiLayer.Top];
+
+    internal static Layer LayerOf(UiLayer layer) => Now.Layers[(int)layer];
+
+    /// <summary>The window has another size, in pixels. The margins are pixels too.</summary>
+    public static void Resize(float width, float height, SKRect margins = default)
+    {
+        float density = Math.Max(0.05f, Math.Min(width / Wide, height / Tall));
+        var size = new SKSize(width / density, height / density);
+        var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
+        if ((size, density, free) == (Now.Size, Now.Density, Now.Margins)) return;
+        (Now.Size, Now.Density, Now.Margins) = (size, density, free);
+        foreach (var box in Live) box.NeedsLayout = true;
+    }
+
+    public static Vector2 FromPixels(float x, float y) => new(x / Density, y / Density);
+
+    /// <summary>Builds every open view anew: another language, another quality.</summary>
+    public static void RefreshAll()
+    {
+        foreach (var box in Live) box.Rebuild(null);
+    }
+
+    /// <summary>Plays a sound. A tap is silent when what it did was heard already.</summary>
+    public static void Play(string sound)
+    {
+        if (sound == "") return;
+        Now.Sounds++;
+        PlaySound(sound);
+    }
+
+    /// <summary>Takes no taps until it is disposed.</summary>
+    public static IDisposable Block() => new Blocking(Now);
+
+    public static bool IsBlocked => Now.Blocks > 0;
+
+    // ---- fingers ----
+
+    /// <summary>A finger, or the mouse button, goes down.</summary>
+    public static void Press(Vector2 at, int finger = 0)
+    {
+        Cancel(finger);
+        if (IsBlocked) return;
+        var hit = Hit(at, out var box);
+        if (Now.Focused is { } typed && typed != hit) Focus(null);
+        var touch = new Touch { Start = at, Last = at, Since = Time.RealNow, Time = Time.RealNow, Box = box };
+        Now.Touches[finger] = touch;
+        for (var widget = hit; widget != null; widget = widget.Parent as Widget)
+        {
+            if (widget is Sliding { IsStill: false } sliding)
+            {
+                // A finger on a running list only stops it.
+                sliding.Hold();
+                (touch.Pressed, touch.Slides) = (null, sliding);
+                break;
+            }
+            if (touch.Target != null) continue;
+            if (widget.Dragged != null) touch.Dragged = touch.Target = widget;
+            else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey) touch.Pressed = touch.Target = widget;
+        }
+        touch.Hit = hit;
+        if (touch.Pressed is { IsGrey: false, IsInteractable: true }) touch.Pressed.IsPressed = true;
+        Report(touch.Dragged, new(DragStep.Began, at, default));
+    }
+
+    public static void Move(Vector2 at, int finger = 0)
+    {
+        if (!Now.Touches.TryGetValue(finger, out var touch) || at == touch.Last) return;
+        var by = at - touch.Last;
+        if (touch.Dragged != null) Report(touch.Dragged, new(DragStep.Moved, at, by));
+        else if (touch.Slides == null && Vector2.Distance(at, touch.Start) > Touch.Slack)
+        {
+            var way = at - touch.Start;
+            bool across = Math.Abs(way.X) > Math.Abs(way.Y);
+            for (var widget = touch.Hit; widget != null && touch.Slides == null; widget = widget.Parent as Widget)
+                if (widget is Sliding { CanSlide: true } sliding && sliding.Across == across) touch.Slides = sliding;
+            if (touch.Slides != null)
+            {
+                Unpress(touch);
+                touch.Slides.Hold();
+            }
+        }
+        if (touch.Slides is { } list) list.Pull(list.Across ? by.X : by.Y, (float)(Time.RealNow - touch.Time));
+        else if (touch.Pressed is { IsGrey: false, IsInteractable: true } pressed) pressed.IsPressed = IsNear(pressed, at);
+        (touch.Last, touch.Time) = (at, Time.RealNow);
+    }
+
+    public static void Release(Vector2 at, int finger = 0)
+    {
+        Move(at, finger);
+        if (!Now.Touches.Remove(finger, out var touch)) return;
+        Report(touch.Dragged, new(DragStep.Ended, at, default));
+        touch.Slides?.Release(stands: Time.RealNow - touch.Time > 0.08);
+        if (touch.Pressed is { } pressed && pressed.Exists() && pressed.ActiveInHierarchy)
+        {
+            pressed.IsPressed = false;
+            if (!touch.HasRepeated && IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
+        }
+        else if (touch.Hit == null && touch.Slides == null && Vector2.Distance(at, touch.Start) <= Touch.Slack && touch.Box is { IsMoving: false } box) Miss(box, at);
+    }
+
+    /// <summary>The finger was lost: nothing is clicked.</summary>
+    public static void Cancel(int finger = 0)
+    {
+        if (!Now.Touches.Remove(finger, out var touch)) return;
+        Unpress(touch);
+        touch.Slides?.Release(stands: true);
+        Report(touch.Dragged, new(DragStep.Ended, touch.Last, default));
+    }
+
+    /// <summary>Turns the wheel over a point, in notches; up is positive.</summary>
+    public static void Wheel(Vector2 at, float notches)
+    {
+        if (IsBlocked) return;
+        Sliding? across = null;
+        for (var widget = Hit(at, out _); widget != null; widget = widget.Parent as Widget)
+        {
+            if (widget is not Sliding { CanSlide: true } list) continue;
+            if (!list.Across)
+            {
+                list.Turn(notches);
+                return;
+            }
+            across ??= list;
+        }
+        across?.Turn(notches);
+    }
+
+    /// <summary>Presses and releases at a point.</summary>
+    public static void Tap(Vector2 at)
+    {
+        Press(at);
+        Release(at);
+    }
+
+    /// <summary>What a press at this point would reach, and in which view.</summary>
+    private static Widget? Hit(Vector2 at, out ViewBox? box)
+    {
+        for (int i = Now.Lifts.Count - 1; i >= 0; i--)
+        {
+            var widget = Now.Lifts[i];
+            if (!widget.Exists() || !widget.ActiveInHierarchy || !Matrix3x2.Invert(LensOver(widget), out var back)) continue;
+            if (widget.Find(Vector2.Transform(at, back)) is { } found) return Found(found, widget.View?.Root.Spot, out box);
+        }
+        for (int i = Now.Layers.Length - 1; i >= 0; i--)
+        {
+            var views = Now.Layers[i].CurrentParts;
+            for (int j = views.Count - 1; j >= 0; j--)
+            {
+                if (views[j] is not ViewBox view)
+                {
+                    if (views[j].Find(at) is { } free) return Found(free, null, out box);
+                    continue;
+                }
+                if (view.IsHidden || i == (int)UiLayer.Toasts) continue;
+                box = view;
+                // Whatever opens or closes takes no taps, and lets none through.
+                return view.IsMoving ? null : view.Find(at);
+            }
+        }
+        box = null;
+        return null;
+    }
+
+    private static Widget Found(Widget widget, ViewBox? view, out ViewBox? box)
+    {
+        box = view;
+        return widget;
+    }
+
+    private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
+
+    private static void Unpress(Touch touch)
+    {
+        if (touch.Pressed != null) touch.Pressed.IsPressed = false;
+        touch.Pressed = null;
+    }
+
+    private static void Report(Widget? widget, Drag drag)
+    {
+        if (widget.Exists() && widget.Dragged is { } action) MainLoop.Guard(() => action(drag), widget);
+    }
+
+    internal static void Click(Widget widget)
+    {
+        int heard = Now.Sounds;
+        MainLoop.Guard(widget.Tap, widget);
+        if (heard == Now.Sounds && (widget.Tapped != null || widget.IsGrey)) Play(widget.Sound ?? "Button");
+        if (Now.Lifts.Contains(widget)) Now.LiftTapped?.Invoke(widget);
+    }
+
+    private static void Miss(ViewBox box, Vector2 at)
+    {
+        if (box.ClosesOutside) MainLoop.Guard(box.Shown.Back, box.Shown);
+        else if (box.Dim == 0) MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
+    }
+
+    // ---- keys ----
+
+    /// <summary>The field that the player types into.</summary>
+    public static TextInput? Focused => Now.Focused.Exists() ? Now.Focused : null;
+
+    public static void Focus(TextInput? field)
+    {
+        var before = Now.Focused;
+        if (before == field) return;
+        Now.Focused = field;
+        before?.Left();
+    }
+
+    public static void Type(string text) => Focused?.Type(text);
+
+    /// <summary>True when somebody used the key; an unused Escape is the back key.</summary>
+    public static bool Press(Key key, bool shift = false)
+    {
+        if (Focused is not { } field) return false;
+        field.Press(key, shift);
+        return true;
+    }
+
+    // ---- lifting ----
+
+    /// <summary>Shows a live widget above the topmost dimming, where it stands. It stays tappable and runs its own click first.</summary>
+    public static void Lift(Widget widget) => Now.Lifts.Add(widget);
+
+    public static void PutBack(Widget widget) => Now.Lifts.Remove(widget);
+
+    /// <summary>Told after the click of a lifted widget ran.</summary>
+    public static event Action<Widget> LiftTapped
+    {
+        add => Now.LiftTapped += value;
+        remove => Now.LiftTapped -= value;
+    }
+
+    // ---- every frame ----
+
+    internal static void Start(Sliding list)
+    {
+        if (!Now.Sliding.Contains(list)) Now.Sliding.Add(list);
+    }
+
+    /// <summary>A view was built anew: whoever held the old widget holds the new one now.</summary>
+    internal static void Replace(Widget old, Widget now)
+    {
+        foreach (var touch in Now.Touches.Values)
+        {
+            if (touch.Pressed == old) (touch.Pressed, now.IsPressed) = (now, old.IsPressed);
+            if (touch.Dragged == old) touch.Dragged = now;
+            if (touch.Slides == old) touch.Slides = (Sliding)now;
+            if (touch.Hit == old) touch.Hit = now;
+        }
+        if (Now.Focused == old) Now.Focused = (TextInput)now;
+        int lifted = Now.Lifts.IndexOf(old);
+        if (lifted >= 0) Now.Lifts[lifted] = now;
+    }
+
+    private static void Step()
+    {
+        var now = Now;
+        for (int i = now.Sliding.Count - 1; i >= 0; i--)
+            if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta)) now.Sliding.RemoveAt(i);
+        foreach (var touch in now.Touches.Values)
+        {
+            if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
+            (touch.Since, touch.HasRepeated) = (Time.RealNow - Motion.HoldFirst + Motion.HoldNext, true);
+            Click(held);
+            break;
+        }
+        if (now.Live.Count == 0) return;
+        now.Ticking.Clear();
+        foreach (var box in now.Live) now.Ticking.Add(box);
+        foreach (var box in now.Ticking)
+        {
+            if (!box.ActiveInHierarchy || box.IsHidden) continue;
+            try { box.Shown.Tick(); }
+            catch (Exception e) { Log.Exception(e, box.Shown); }
+        }
+    }
+
+    /// <summary>Builds what is stale and measures what changed. It runs by itself after every frame.</summary>
+    public static void Layout()
+    {
+        var now = Now;
+        now.Ticking.Clear();
+        foreach (var box in now.Live)
+            if (box.IsStale) now.Ticking.Add(box);
+        foreach (var box in now.Ticking)
+        {
+            try { box.BuildIfStale(); }
+            catch (Exception e) { Log.Exception(e, box.Shown); }
+        }
+        // What a list builds while it is laid out may ask for one more round.
+        for (int round = 0; round < 3; round++)
+        {
+            bool all = true;
+            foreach (var layer in now.Layers)
+            {
+                var views = layer.CurrentParts;
+                for (int i = 0; i < views.Count; i++)
+                {
+                    if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
+                    (box.NeedsLayout, all) = (false, false);
+                    Arrange(box);
+                }
+            }
+            if (all) break;
+        }
+    }
+
+    internal static void Arrange(ViewBox box)
+    {
+        try { box.Arrange(SKRect.Create(Size), Emberhold.Engine.Place.Centre, wide: true, tall: true); }
+        catch (Exception e) { Log.Exception(e, box.Shown); }
+    }
+
+    /// <summary>Draws all that is open.</summary>
+    public static void Draw(Pen pen)
+    {
+        var now = Now;
+        pen.Begin(SKRect.Create(Size), Density);
+        foreach (var layer in now.Layers)
+        {
+            if (layer == Top) DrawLifted(pen);
+            var views = layer.CurrentParts;
+            for (int i = 0; i < views.Count; i++)
+                if (views[i] is not ViewBox { IsHidden: true }) views[i].Draw(pen);
+        }
+    }
+
+    private static void DrawLifted(Pen pen)
+    {
+        foreach (var widget in Now.Lifts)
+        {
+            if (!widget.Exists()) continue;
+            var state = pen.State;
+            pen.Transform(LensOver(widget));
+            widget.Draw(pen);
+            pen.State = state;
+        }
+    }
+
+    private static Matrix3x2 LensOver(Widget widget) => (widget.Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity;
+
+    private sealed class Touch
+    {
+        /// <summary>How far a finger may move and still tap.</summary>
+        public const float Slack = 18;
+
+        public Vector2 Start, Last;
+        public double Since, Time;
+        public ViewBox? Box;
+        public Widget? Hit, Target, Pressed, Dragged;
+        public Sliding? Slides;
+        public bool HasRepeated;
+    }
+
+    private sealed class Blocking : IDisposable
+    {
+        private State? state;
+
+        public Blocking(State state)
+        {
+            this.state = state;
+            state.Blocks++;
+        }
+
+        public void Dispose()
+        {
+            if (state != null) state.Blocks--;
+            state = null;
+        }
+    }
+
+    private sealed class State
+    {
+        public SKSize Size = new(Wide, Tall);
+        public float Density = 1;
+        public SKRect Margins;
+        public int Blocks, Sounds;
+        public TextInput? Focused;
+        public Action<Widget>? LiftTapped;
+
+        public readonly HashSet<ViewBox> Live = [];
+        public readonly List<ViewBox> Ticking = [];
+        public readonly List<Sliding> Sliding = [];
+        public readonly List<Widget> Lifts = [];
+        public readonly Dictionary<int, Touch> Touches = [];
+        public readonly Layer[] Layers = [.. Enum.GetValues<UiLayer>().Select(layer => new Layer(layer) { Parent = Scene.Root })];
+    }
+
+    /// <summary>Views that stand at one height.</summary>
+    internal sealed class Layer(UiLayer layer) : Widget
+    {
+        public override string ToString() => $"{layer}";
+        protected override SKSize Wish(float room) => default;
+        protected override void Paint(Pen pen) => PaintParts(pen);
+    }
+}
+
+internal enum UiLayer { Screens, Modals, Activity, Toasts, Top }

@@ -1,0 +1,251 @@
+using System.Numerics;
+using System.Reflection;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>Makes a view known by its key, "Screens/sweep_modal".</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ViewAttribute(string key) : Attribute
+{
+    public string Key => key;
+}
+
+/// <summary>
+/// A screen, a modal, a toast or a part of one: a class that builds its widgets from its state.
+/// It keeps the state, widgets report, and <see cref="Refresh"/> builds again.
+/// </summary>
+public abstract class View
+{
+    private static readonly object[] Nothing = [];
+
+    internal ViewBox? Spot { get; set; }
+
+    internal bool IsModal { get; set; }
+
+    /// <summary>Its Initialize runs.</summary>
+    internal bool IsOpening { get; set; }
+
+    /// <summary>Closed before it was open.</summary>
+    internal bool IsUnwanted { get; set; }
+
+    /// <summary>The key it was opened with.</summary>
+    public string Key { get; internal set; } = "";
+
+    /// <summary>What it was opened with, in order.</summary>
+    public object[] Args { get; internal set; } = Nothing;
+
+    /// <summary>What ends when the view is closed.</summary>
+    public Lifetime Lifetime { get; } = new();
+
+    /// <summary>Covers all, so that what lies below isn't drawn.</summary>
+    public virtual bool IsFullScreen => false;
+
+    /// <summary>The back key doesn't close it.</summary>
+    public virtual bool IgnoresBackKey => false;
+
+    /// <summary>Open, and not on its way out.</summary>
+    public bool IsOpen => Spot is { IsClosing: false } && !Lifetime.IsOver;
+
+    /// <summary>The object it lives on, for components of its own.</summary>
+    public SceneObject? Owner => Spot;
+
+    /// <summary>Awaited before it shows; runs again when the same view is opened anew. What fails here opens nothing.</summary>
+    public virtual Task Initialize(object[] args) => Task.CompletedTask;
+
+    /// <summary>What it shows now.</summary>
+    public abstract Widget Build();
+
+    /// <summary>It comes in.</summary>
+    protected internal virtual void Pushed() { }
+
+    /// <summary>It stands, and takes taps.</summary>
+    protected internal virtual void Entered() { }
+
+    /// <summary>Another one was opened above.</summary>
+    protected internal virtual void Covered() { }
+
+    /// <summary>The one above was closed, with these results.</summary>
+    protected internal virtual void ShownAgain(object[] results) { }
+
+    /// <summary>It begins to leave.</summary>
+    protected internal virtual void Closing() { }
+
+    /// <summary>It is gone.</summary>
+    protected internal virtual void Closed() { }
+
+    /// <summary>Every frame while it is shown.</summary>
+    protected internal virtual void Tick() { }
+
+    /// <summary>A tap that nothing in the view wanted: the ground of the town, the battlefield.</summary>
+    protected internal virtual void Missed(Vector2 at) { }
+
+    /// <summary>Builds the view anew before the next picture; several wishes in one frame are one. Slid lists, presses and typing go on.</summary>
+    /// <param name="then">Runs on the new widgets: to shake or count them.</param>
+    public void Refresh(Action? then = null) => Spot?.Rebuild(then);
+
+    /// <summary>Closes this view, wherever it stands. The modal below, or the screen below a screen, hears the results.</summary>
+    public Task CloseAsync(params object[] results) => Navigator.Main.CloseAsync(Root, results);
+
+    public void Close(params object[] results) => CloseAsync(results).Forget();
+
+    /// <summary>The button at the corner, the back key, a tap beside a window.</summary>
+    public virtual void Back() => Root.Close();
+
+    /// <summary>The opened view that this one is a part of, or itself.</summary>
+    public View Root => (Spot?.Parent as Widget)?.View?.Root ?? this;
+}
+
+/// <summary>Finds views by their key in all assemblies that have some.</summary>
+public static class ViewBook
+{
+    private static Dictionary<string, Type> types = [];
+
+    public static IEnumerable<string> Keys => Types.Keys.Order();
+
+    private static Dictionary<string, Type> Types => types.Count > 0 ? types : types = Collect();
+
+    public static bool Has(string key) => Types.ContainsKey(key);
+
+    /// <summary>Makes the view of a key. What its constructor asks for comes from the arguments, in order.</summary>
+    public static View Make(string key, object[] args)
+    {
+        if (!Types.TryGetValue(key, out var type))
+        {
+            // Assemblies load late, and tests bring views of their own.
+            types = Collect();
+            if (!types.TryGetValue(key, out type)) throw new KeyNotFoundException($"There is no view '{key}'.");
+        }
+        var constructor = type.GetConstructors()[0];
+        object?[] given = [.. constructor.GetParameters().Select((parameter, i) =>
+            i < args.Length ? args[i] : parameter.HasDefaultValue ? parameter.DefaultValue : throw new ArgumentException($"'{key}' needs {parameter.Name}."))];
+        var view = (View)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, given, null);
+        (view.Key, view.Args) = (key, args);
+        return view;
+    }
+
+    private static Dictionary<string, Type> Collect()
+    {
+        Dictionary<string, Type> found = [];
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+        {
+            if (assembly.GetName().Name?.StartsWith("Emberhold") != true) continue;
+            foreach (var type in assembly.GetTypes())
+            {
+                if (type.GetCustomAttribute<ViewAttribute>() is not { } view) continue;
+                if (!found.TryAdd(view.Key, type)) Log.Error($"'{view.Key}' is the key of both {found[view.Key].Name} and {type.Name}.", nameof(ViewBook));
+            }
+        }
+        return found;
+    }
+}
+
+/// <summary>The place of a view among the widgets: a whole screen, a window over it, or a part of another view.</summary>
+public sealed class ViewBox : Widget
+{
+    private Widget? inside;
+    private bool isStale;
+    private Action? then;
+
+    internal ViewBox(View view, bool isRoot = false)
+    {
+        (Shown, IsRoot, Name) = (view, isRoot, view.GetType().Name);
+        view.Spot = this;
+        if (!isRoot) Build();
+    }
+
+    public View Shown { get; }
+
+    internal bool IsRoot { get; }
+    internal bool NeedsLayout { get; set; }
+    internal bool IsStale => isStale;
+
+    /// <summary>How dark it is behind it, and how far that has come.</summary>
+    internal float Dim { get; init; }
+    internal float Shade { get; set; }
+
+    /// <summary>A window never reaches the upper and lower edge.</summary>
+    internal float Edge { get; init; }
+
+    internal bool ClosesOutside { get; set; }
+
+    /// <summary>Comes in or leaves: takes no taps.</summary>
+    internal bool IsMoving { get; set; }
+    internal bool IsClosing { get; set; }
+
+    /// <summary>Hidden below something that covers it.</summary>
+    internal bool IsHidden { get; set; }
+
+    internal Vector2 ContentShift { get; set; }
+    internal float ContentSize { get; set; } = 1;
+    internal float ContentAlpha { get; set; } = 1;
+
+    /// <summary>What the view built.</summary>
+    public Widget? Content => inside;
+
+    protected internal override bool IsWide => IsRoot || inside?.IsWide == true;
+    protected internal override bool IsRigid => inside?.IsRigid == true;
+
+    protected override SKSize Wish(float room) => inside?.Measure(room) ?? default;
+
+    protected override void Settle(Place place) => inside?.Arrange(IsRoot ? SKRect.Inflate(Box, 0, -Edge) : Box, IsRoot ? Place.Centre : place, wide: true, tall: true);
+
+    internal void Rebuild(Action? then)
+    {
+        isStale = true;
+        this.then += then;
+    }
+
+    internal void BuildIfStale()
+    {
+        if (!isStale || IsDestroyed) return;
+        Build();
+        var after = then;
+        then = null;
+        after?.Invoke();
+    }
+
+    internal void Build()
+    {
+        isStale = false;
+        var old = inside;
+        inside = Shown.Build();
+        if (old != null && old.GetType() == inside.GetType()) inside.InheritAll(old);
+        inside.Parent = this;
+        old?.Destroy();
+        if (!IsRoot) (Share, Own, Shift) = (Math.Max(Share, inside.Share), Own ?? inside.Own, inside.Own == null ? Shift : inside.Shift);
+    }
+
+    protected override void LiveChanged(bool live)
+    {
+        if (live) Ui.Live.Add(this);
+        else Ui.Live.Remove(this);
+    }
+
+    protected override void Paint(Pen pen)
+    {
+        if (Shade > 0) pen.Round(Box, 0, Tint.Night.WithAlpha((byte)(255 * Dim * Shade)));
+        if (ContentSize != 1 || ContentShift != default)
+        {
+            var middle = new Vector2(Box.MidX, Box.MidY);
+            pen.Transform(Matrix3x2.CreateScale(ContentSize, middle) * Matrix3x2.CreateTranslation(ContentShift));
+        }
+        pen.Fade(ContentAlpha);
+        PaintParts(pen);
+    }
+}
+
+/// <summary>A message that rises, stays a while and goes by itself.</summary>
+public abstract class PassingView : View
+{
+    /// <summary>Seconds until it goes.</summary>
+    protected virtual float Stays => 1.5f;
+
+    protected internal override void Entered() => Go().Forget();
+
+    private async Task Go()
+    {
+        await Wait.RealSeconds(Stays, Lifetime.Token);
+        await CloseAsync();
+    }
+}

@@ -1,0 +1,133 @@
+using System.Text.Json;
+using Emberhold.Protocol;
+
+namespace Emberhold.Server;
+
+/// <summary>
+/// The game server: one table of paths, each with the method that answers it. Every call but the clock and the configuration needs a token,
+/// and sees and changes only what belongs to its player.
+/// </summary>
+public sealed class GameServer : IDisposable
+{
+    private const int MostBody = 256 * 1024, MostBackup = 8 * 1024 * 1024;
+
+    private readonly ServerSettings settings;
+    private readonly Store store;
+    private readonly HashSet<string> operators;
+    private readonly Dictionary<string, Func<Call, object?>> calls;
+
+    public GameServer(ServerSettings settings)
+    {
+        this.settings = settings;
+        store = new(settings.Database);
+        operators = [.. settings.Operators.Where(token => token != "").Select(Store.Fingerprint)];
+        var seasons = new Seasons(settings);
+        var players = new PlayerCalls(store);
+        var arena = new ArenaCalls(store, seasons);
+        var boss = new WorldBossCalls(store, seasons);
+        var keeper = new OperatorCalls(store, arena);
+        calls = new()
+        {
+            [HttpConstants.PlayerUpdateInfo] = players.UpdateInfo,
+            [HttpConstants.BackupData] = players.Backup,
+            [HttpConstants.RestoreData] = players.Restore,
+            [HttpConstants.ClaimGiftCode] = players.ClaimGiftCode,
+            [HttpConstants.LabyrinthGetConfig] = call => seasons.Labyrinth(call.Now),
+            [HttpConstants.ArenaGetConfig] = call => seasons.Arena(call.Now),
+            [HttpConstants.ArenaGetPlayer] = arena.Own,
+            [HttpConstants.ArenaGetSeason] = arena.Season,
+            [HttpConstants.ArenaGetSeasonPlay] = arena.Other,
+            [HttpConstants.ArenaGetPlayerInfo] = arena.Other,
+            [HttpConstants.ArenaBattleFind] = arena.Find,
+            [HttpConstants.ArenaUpdateScore] = arena.UpdateScore,
+            [HttpConstants.ArenaGetHistory] = arena.History,
+            [HttpConstants.ArenaUpdateDefendFormation] = arena.UpdateTeams,
+            [HttpConstants.WorldBossGetConfig] = call => seasons.WorldBoss(call.Now),
+            [HttpConstants.WorldBossGetPlayer] = boss.Own,
+            [HttpConstants.WorldBossGetPlayerInfo] = boss.Other,
+            [HttpConstants.WorldBossGetRankingSeason] = boss.Ranking,
+            [HttpConstants.WorldBossUpdateFormation] = boss.UpdateTeam,
+            [HttpConstants.WorldBossUpdateScoreExtra] = boss.UpdateScore,
+            [HttpConstants.OPArenaReportHack] = keeper.Report,
+            [HttpConstants.OPCleanCache] = Operator(_ => true),
+            [HttpConstants.OPLockPlayer] = Operator(keeper.Lock),
+            [HttpConstants.OPUnlockPlayer] = Operator(keeper.Unlock),
+            [HttpConstants.OPAutoCkPlayer] = Operator(keeper.Lock),
+            [HttpConstants.OPLoadDataPlayer] = Operator(keeper.LoadData),
+            [HttpConstants.OPSaveOverrideDataPlayer] = Operator(keeper.SaveData),
+            [HttpConstants.OPCreateGiftCode] = Operator(keeper.CreateGiftCode),
+            [HttpConstants.OPUpdateArenaScore] = Operator(keeper.UpdateArenaScore),
+            [HttpConstants.OPGetPlayerId] = Operator(call => store.IdOf(call.Field(DataNameConstants.auth_token))),
+            [HttpConstants.OPResetLoadPlayer] = Operator(keeper.ResetRestores),
+            [HttpConstants.OPGetCodeReceived] = Operator(keeper.CodesOf),
+            [HttpConstants.OPArenaGetReportHack] = Operator(keeper.Reports),
+            [HttpConstants.OPArenaRemoveReportHack] = Operator(keeper.RemoveReports),
+        };
+    }
+
+    /// <summary>The time, which tests set.</summary>
+    public Func<DateTimeOffset> Clock { get; set; } = () => DateTimeOffset.UtcNow;
+
+    /// <summary>A web application that answers for this server, to be started by whoever made it.</summary>
+    public WebApplication Open(string address, string[]? args = null)
+    {
+        var builder = WebApplication.CreateSlimBuilder(args ?? []);
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        builder.WebHost.UseUrls(address);
+        builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MostBackup * 3 / 2);
+        var app = builder.Build();
+        app.MapGet("/" + HttpConstants.GetTime, () => Answer(new DataParseCheckVersion { TimeSeconds = Clock().ToUnixTimeSeconds() }));
+        app.MapGet("/" + HttpConstants.RemoteConfig, () => Answer(Almanac.Configuration(Clock(), settings.RemoteConfig)));
+        app.MapPost("/{path}", Post);
+        return app;
+    }
+
+    public void Dispose() => store.Dispose();
+
+    private async Task<IResult> Post(string path, HttpRequest request, ILogger<GameServer> log)
+    {
+        try
+        {
+            if (!calls.TryGetValue(path, out var answer)) return Refuse(GameClientCode.NOT_FOUND, StatusCodes.Status404NotFound);
+            if (settings.ClientKey != "" && request.Headers[DataNameConstants.header_client_key] != settings.ClientKey) throw new Refusal(GameClientCode.HEADER_ERROR);
+            string token = request.Headers[DataNameConstants.header_auth_token].ToString();
+            if (token.Length is < 8 or > 200) throw new Refusal(GameClientCode.REQUIRE_AUTHENTICATION);
+            byte[] body = await ReadBody(request, path is HttpConstants.BackupData or HttpConstants.OPSaveOverrideDataPlayer ? MostBackup * 3 / 2 : MostBody);
+            long now = Clock().ToUnixTimeSeconds();
+            return Answer(answer(new(store.SignIn(token, now), token, body, now)));
+        }
+        catch (Refusal refusal)
+        {
+            return Refuse(refusal.Code);
+        }
+        catch (Exception e) when (e is JsonException or FormatException or BadHttpRequestException)
+        {
+            return Refuse(GameClientCode.ERROR_PARAM);
+        }
+        catch (Exception e)
+        {
+            log.LogError(e, "{Path} failed", path);
+            return Refuse(GameClientCode.INTERNAL_SERVER_ERROR, StatusCodes.Status500InternalServerError);
+        }
+    }
+
+    private Func<Call, object?> Operator(Func<Call, object?> answer) =>
+        call => operators.Contains(Store.Fingerprint(call.Token)) ? answer(call) : throw new Refusal(GameClientCode.FORBIDDEN);
+
+    private static async Task<byte[]> ReadBody(HttpRequest request, int most)
+    {
+        using var body = new MemoryStream();
+        byte[] piece = new byte[8192];
+        for (int read; (read = await request.Body.ReadAsync(piece, request.HttpContext.RequestAborted)) > 0;)
+        {
+            if (body.Length + read > most) throw new Refusal(GameClientCode.LIMIT_NUMBER);
+            body.Write(piece, 0, read);
+        }
+        return body.ToArray();
+    }
+
+    private static IResult Answer(object? data) => Results.Json(new HttpDefaultParams<object>((int)GameClientCode.SUCCESS, data), Wire.Json);
+
+    private static IResult Refuse(GameClientCode code, int status = StatusCodes.Status200OK) =>
+        Results.Json(new HttpDefaultParams<object>((int)code, null), Wire.Json, statusCode: status);
+}

@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Emberhold.Protocol;
+
+namespace Emberhold.Server;
+
+/// <summary>What the keepers of the server do for players, and about them. Only reports are open to everybody.</summary>
+internal sealed class OperatorCalls(Store store, ArenaCalls arena)
+{
+    public object? Report(Call call)
+    {
+        if (Find(call).Id == call.Player.Id) throw new Refusal(GameClientCode.ERROR_PARAM);
+        store.Run("INSERT INTO reports VALUES ($0, $1) ON CONFLICT DO NOTHING", Find(call).Id, call.Player.Id);
+        return true;
+    }
+
+    public object? Reports(Call call) => arena.Where("p.id IN (SELECT player FROM reports)");
+
+    public object? RemoveReports(Call call) => store.Run("DELETE FROM reports WHERE player = $0", Find(call).Id) > 0;
+
+    public object? Lock(Call call) => store.Run("UPDATE players SET locked = 1 WHERE id = $0", Find(call).Id) > 0;
+
+    public object? Unlock(Call call) => store.Run("UPDATE players SET locked = 0 WHERE id = $0", Find(call).Id) > 0;
+
+    public object? ResetRestores(Call call) => store.Run("UPDATE players SET restores = 0, restored = 0 WHERE id = $0", Find(call).Id) > 0;
+
+    public object? LoadData(Call call) => new ParamBackupData { Data = PlayerCalls.BackupOf(store, Find(call).Id) ?? throw new Refusal(GameClientCode.DATA_NULL) };
+
+    /// <summary>The record names its player by their token.</summary>
+    public object? SaveData(Call call)
+    {
+        var backup = call.Record<ParamBackupData>();
+        long player = store.IdOf(backup.AuthToken ?? "");
+        if (player == 0) throw new Refusal(GameClientCode.NOT_EXIST);
+        if (backup.Data is not { Length: > 0 } data) throw new Refusal(GameClientCode.DATA_NULL);
+        store.Run("INSERT INTO backups VALUES ($0, $1, $2) ON CONFLICT (player) DO UPDATE SET data = $1, time = $2", player, data, call.Now);
+        return true;
+    }
+
+    public object? UpdateArenaScore(Call call)
+    {
+        arena.SetScore(Find(call).Id, (int)Math.Clamp(call.Number(DataNameConstants.score), 0, 100_000));
+        return true;
+    }
+
+    public object? CreateGiftCode(Call call)
+    {
+        var gift = call.Record<GiftCodeCreateItem>();
+        gift.Code = gift.Code.Trim().ToUpperInvariant();
+        if (gift.Code.Length is < 3 or > 40 || gift.Number < 1 || gift.Data.Count is < 1 or > 50) throw new Refusal(GameClientCode.ERROR_PARAM);
+        int made = store.Run("INSERT INTO gift_codes VALUES ($0, $1, $2, $3, $4) ON CONFLICT DO NOTHING", gift.Code, gift.Number, JsonSerializer.Serialize(gift.Data, Wire.Json),
+            call.Now, new DateTimeOffset(DateTime.SpecifyKind(gift.TimeExpired, DateTimeKind.Utc)).ToUnixTimeSeconds());
+        if (made == 0) throw new Refusal(GameClientCode.EXIST);
+        gift.TokenCreate = null;
+        return gift;
+    }
+
+    public object? CodesOf(Call call) => store.Read("SELECT code, number, data, created, expires FROM gift_codes WHERE code IN (SELECT code FROM gift_claims WHERE player = $0)", row => new GiftCodeCreateItem
+    {
+        Code = row.GetString(0), Number = row.GetInt32(1), Data = JsonSerializer.Deserialize<List<GiftCodeItem>>(row.GetString(2), Wire.Json)!,
+        TimeCreated = DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(3)).UtcDateTime, TimeExpired = DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)).UtcDateTime,
+    }, Find(call).Id);
+
+    private Player Find(Call call) => store.Find(call.Number(DataNameConstants.player_id)) ?? throw new Refusal(GameClientCode.NOT_EXIST);
+}

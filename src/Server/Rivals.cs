@@ -1,0 +1,32 @@
+namespace Emberhold.Server;
+
+/// <summary>Keepers who don't exist, so that the first player of a new server finds company. Nobody can sign in as one of them.</summary>
+internal static class Rivals
+{
+    private static readonly string[] Names =
+    [
+        "Barley", "Pim", "Marigold", "Old Hob", "Juniper", "Tuck", "Wren", "Saffron", "Gus", "Nettie", "Bramble", "Otto", "Clover", "Fitch", "Poppy",
+        "Rook", "Hazel", "Dunstan", "Teasel", "Mabel", "Quince", "Birdie", "Sorrel", "Humphrey", "Linden", "Pebble", "Agatha", "Tansy", "Rufus", "Ottilie",
+    ];
+
+    public static void Invent(Store store) => store.Together(() =>
+    {
+        if (store.Number("SELECT count(*) FROM players WHERE token IS NULL") > 0) return 0;
+        for (int i = 0; i < Names.Length; i++)
+            store.Run("INSERT INTO players (name, icon, level, power, power_attack, created) VALUES ($0, $1, $2, $3, $3, 0)", Names[i], 3001 + i % 13, 8 + i * 3 / 2, 400 + i * i * 40);
+        return Names.Length;
+    });
+
+    /// <summary>They have been at it for a while: from beginners to the best of the ring, a little different each season.</summary>
+    public static void StartSeason(Store store, int season) => store.Run("""
+        INSERT INTO arena (player, season, score) SELECT id, $0, 40 + 55 * (id % 31) + (id * 37 + $0 * 13) % 41 FROM players WHERE token IS NULL
+        ON CONFLICT (player) DO UPDATE SET season = excluded.season, score = excluded.score WHERE arena.season <> excluded.season
+        """, season);
+
+    /// <summary>What they did to the boss before anybody else came.</summary>
+    public static void MeetBoss(Store store, int season, long now) => store.Run("""
+        INSERT INTO world_boss (player, season, best, total, updated, short_team)
+        SELECT id, $0, 9000 + 2600 * (id % 31) * (id % 31) + (id * 7919 + $0 * 104729) % 5000, 24000 + 9100 * (id % 31) * (id % 31), $1, '[]' FROM players WHERE token IS NULL
+        ON CONFLICT (player) DO UPDATE SET season = excluded.season, best = excluded.best, total = excluded.total, updated = excluded.updated WHERE world_boss.season <> excluded.season
+        """, season, now);
+}

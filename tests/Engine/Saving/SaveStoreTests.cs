@@ -1,0 +1,125 @@
+using System.Text;
+using Emberhold.Engine;
+
+namespace Emberhold.Tests;
+
+public sealed class SaveStoreTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("saves").FullName;
+
+    private string File => Path.Combine(folder, "player.save");
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    [Fact]
+    public void A_process_killed_at_any_moment_loses_nothing_it_committed()
+    {
+        var random = new Random(1);
+        int last = 0;
+        for (int kill = 0; kill < 12; kill++)
+        {
+            using var writer = SaveWriter.Start(File);
+            last = int.Parse(writer.StandardOutput.ReadLine()!);
+            Thread.Sleep(random.Next(60));
+            writer.Kill();
+            while (writer.StandardOutput.ReadLine() is { } line)
+                if (int.TryParse(line, out int count)) last = count;
+            writer.WaitForExit();
+
+            var store = Open();
+            Assert.InRange(int.Parse(store.Read("count")!), last, last + 1);
+            Assert.Empty(store.Damage);
+        }
+        Assert.True(last > 12);
+    }
+
+    [Fact]
+    public void A_full_disk_leaves_the_last_commit()
+    {
+        Save(("count", "7"), ("small", "kept"));
+        // No file may pass 64 kB, which the writer's values soon do.
+        using var writer = SaveWriter.Start(File, "trap '' XFSZ; ulimit -f 128; exec");
+        string said = writer.StandardOutput.ReadToEnd();
+        writer.WaitForExit();
+
+        Assert.EndsWith("full", said.Trim());
+        var store = Open();
+        Assert.Equal(said.Trim().Split('\n')[^2], store.Read("count"));
+        Assert.Equal("kept", store.Read("small"));
+    }
+
+    [Fact]
+    public void A_damaged_value_comes_from_the_file_before_and_costs_nothing_else()
+    {
+        Save(("heroes", "old"), ("gold", "1"));
+        Save(("heroes", "new"), ("gold", "2"));
+        Damage("heroes ", 60);
+
+        var store = Open();
+        Assert.Equal(("old", "2"), (store.Read("heroes"), store.Read("gold")));
+        Assert.Equal([new SaveDamage("heroes", IsRestored: true)], store.Damage);
+        Assert.Contains("heroes", System.IO.File.ReadAllText(File + ".damaged"));
+    }
+
+    [Fact]
+    public void What_nothing_can_restore_is_named()
+    {
+        Save(("heroes", "new"), ("gold", "2"));
+        Damage("heroes ", 60);
+
+        var store = Open();
+        Assert.Equal((null, "2"), (store.Read("heroes"), store.Read("gold")));
+        Assert.Equal([new SaveDamage("heroes", IsRestored: false)], store.Damage);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.3)]
+    [InlineData(0.99)]
+    public void A_file_cut_short_is_completed_from_the_one_before(double share)
+    {
+        Save(("a", "1"), ("b", "1"), ("c", "1"));
+        Save(("a", "2"), ("b", "2"), ("c", "2"));
+        using (var file = System.IO.File.OpenWrite(File)) file.SetLength((long)(file.Length * share));
+
+        var store = Open();
+        Assert.All(["a", "b", "c"], key => Assert.True(store.Read(key) is "1" or "2"));
+        store.Commit();
+        Assert.Empty(Open().Damage);
+    }
+
+    [Fact]
+    public void A_value_no_reader_understands_is_set_aside()
+    {
+        Save(("block", "good"));
+        Save(("block", "bad"));
+        var store = Open();
+        Assert.Equal("good", store.SetAside("block"));
+        Assert.False(store.Has("block"));
+    }
+
+    [Fact]
+    public void Values_are_sealed_with_the_password()
+    {
+        Save(("gold", "123456789"));
+        Assert.DoesNotContain("123456789", System.IO.File.ReadAllText(File));
+        Assert.Null(new SaveStore(File, "another").Read("gold"));
+    }
+
+    private SaveStore Open() => new(File, "password");
+
+    private void Save(params (string Key, string Text)[] values)
+    {
+        var store = Open();
+        foreach (var (key, text) in values) store.Write(key, text);
+        store.Commit();
+    }
+
+    private void Damage(string after, int offset)
+    {
+        byte[] bytes = System.IO.File.ReadAllBytes(File);
+        int at = Encoding.Latin1.GetString(bytes).IndexOf(after, StringComparison.Ordinal) + offset;
+        bytes[at] = (byte)(bytes[at] == 'A' ? 'B' : 'A');
+        System.IO.File.WriteAllBytes(File, bytes);
+    }
+}
