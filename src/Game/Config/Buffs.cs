@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Emberhold.Units;
+
 namespace Emberhold.Config;
 
 public enum AffectTriggerPoint { OnCalculate = 0, OnStartBattle = 1 }
@@ -24,4 +27,16 @@ public sealed record PromoteConfig(int Level, BuffStatConfig[] BuffStatConfigs, 
 {
     /// <summary>Stands for a step that isn't there: free, and without effect.</summary>
     public static readonly PromoteConfig None = new(0, [], PromoteType.None, 0, 0, 0);
+}
+
+public static class UnitClassExtension
+{
+    private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
+
+    public static UnitClass ConvertToUnitClass(this BuffClassTarget target) => target switch
+    {
+        BuffClassTarget.ClassRandom => Classes[GameRandom.Rules.Int(0, Classes.Length)],
+        >= BuffClassTarget.Fighter and <= BuffClassTarget.Supporter => Classes[target - BuffClassTarget.Fighter],
+        _ => UnitClass.None,
+    };
 }

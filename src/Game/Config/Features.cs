@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 public enum ConditionType { None = 0, BuildingLevel = 1, AccountLevel = 2, CampaignStage = 3, Day = 4 }

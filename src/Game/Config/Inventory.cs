@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 /// <summary>A box from which the player picks.</summary>

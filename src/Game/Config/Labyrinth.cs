@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 public sealed record RoomLabyrinthRewardConfigItem(float RoomResourceRate, ResourceDataExtra Reward);
@@ -6,7 +9,7 @@ public sealed record RoomLabyrinthRewardConfigItem(float RoomResourceRate, Resou
 public sealed record LabyrinthRoomVariantConfig(int MapId, int[] SubRoom, RoomLabyrinthRewardConfigItem[] RoomRewards, StageInfoConfigItem StageInfo)
 {
     public ObjectRewardConfigItem[] GetRoomRewards() =>
-        [.. RoomRewards.Select(row => new ObjectRewardConfigItem { ResourceRate = row.RoomResourceRate, Reward = row.Reward })];
+        [.. RoomRewards.Select(row => new ObjectRewardConfigItem(row.RoomResourceRate, row.Reward))];
 }
 
 public sealed record LabyrinthRoomConfig(int RoomId, bool RoomBoss, LabyrinthRoomVariantConfig[] RoomVariant)

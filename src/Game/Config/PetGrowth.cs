@@ -1,3 +1,6 @@
+using Emberhold.Core;
+using Emberhold.Units;
+
 namespace Emberhold.Config;
 
 /// <summary>What a pet lends to its team from a level on. Percentages are whole and act on the total.</summary>

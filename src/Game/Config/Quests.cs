@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 public enum QuestType

@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 /// <summary>The free package of one step of the event.</summary>

@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 /// <summary>What wearing a whole set of runes does in battle. Each set has a row type of its own.</summary>
@@ -53,5 +55,5 @@ public sealed class RuneSubStatConfig : BaseConfig
 
     /// <summary>The sub stats of a rarity; an empty row when it has none.</summary>
     public void TryGetSubStat(EquipmentRarity key, out EquipmentSubStatConfigItem baseSubStat) =>
-        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new();
+        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new(EquipmentRarity.None);
 }

@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 /// <summary>All that an event offers in one of its runs.</summary>

@@ -1,3 +1,6 @@
+using System.Text.Json.Serialization;
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 public enum PriceType { None = -1, Free = 0, WatchAds = 1, Money = 2, Iap = 3 }

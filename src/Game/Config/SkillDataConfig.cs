@@ -1,3 +1,5 @@
+using Emberhold.Units;
+
 namespace Emberhold.Config;
 
 /// <summary>

@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 /// <summary>
@@ -90,5 +92,5 @@ public sealed class SoulboundSubStatConfig : BaseConfig
 
     /// <summary>The sub stats of a rarity; an empty row when it has none.</summary>
     public void TryGetSubStat(EquipmentRarity key, out EquipmentSubStatConfigItem baseSubStat) =>
-        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new();
+        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new(EquipmentRarity.None);
 }

@@ -1,3 +1,5 @@
+using Emberhold.Core;
+
 namespace Emberhold.Config;
 
 public enum TowerModeType { MainTower = 0, Agony = 1, Misery = 2 }

@@ -1,3 +1,6 @@
+using Emberhold.Core;
+using Emberhold.Units;
+
 namespace Emberhold.Config;
 
 /// <summary>What a unit is at level one, before anything is layered on top. Chances and shares are whole percents.</summary>
@@ -41,7 +44,12 @@ public sealed record EidolonBaseStats : CharacterBaseStats
 
 public sealed record EnemyBaseStats : CharacterBaseStats
 {
-    public DeathType DeathType { get; init; }
+    public DeathDataIdentity DeathType
+    {
+        get;
+        init => field = value.DeathDataType == DeathDataType.None ? DeathDataIdentity.None : value;
+    } = DeathDataIdentity.None;
+
     public LandType LandType { get; init; }
 
     /// <summary>Folder of the hit effect; empty means the common ones.</summary>
@@ -65,13 +73,10 @@ public enum LandType { None = 0, SlimeGround = 1, GoblinLair = 2, LizardDent = 3
 public enum DeathDataType { None = 0, SpawnUnit = 1 }
 
 /// <summary>What a beaten foe leaves behind: with SpawnUnit another unit, at its place and level.</summary>
-public readonly record struct DeathType(int DeathDataId, DeathDataType DeathDataType, bool DeathDataIsBoss)
+public readonly record struct DeathDataIdentity(int DeathDataId, DeathDataType DeathDataType, bool DeathDataIsBoss)
 {
     /// <summary>Leaves nothing.</summary>
-    public static readonly DeathType None = new(-1, DeathDataType.None, false);
-
-    /// <summary>What a unit of a row carries into battle: rows that name no kind leave nothing.</summary>
-    public DeathType Identity => DeathDataType == DeathDataType.None ? None : this;
+    public static readonly DeathDataIdentity None = new(-1, DeathDataType.None, false);
 }
 
 /// <summary>What one level adds to a unit's stats.</summary>

@@ -1,4 +1,5 @@
-using System.Numerics;
+using System.Text.Json.Serialization;
+using Emberhold.Core;
 
 namespace Emberhold.Config;
 

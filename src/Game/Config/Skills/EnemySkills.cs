@@ -156,3 +156,6 @@ public sealed record Enemy10023Skill1Config(float Cooldown, int NumberTarget, fl
 public sealed record Enemy10024Skill1Config(float Cooldown, float BonusAtkPercent) : SkillData;
 public sealed record Enemy10024Skill2Config(float Cooldown, float BonusAtkPercent, int NumberCast, float IntervalCast, float DelayImpact, float ReduceResRatio, float ReduceResDuration)
     : SkillData;
+
+/// <summary>Little ones that a nest lets out.</summary>
+public sealed record SpiderSpawn(int ChildId, int ChildNumber, bool IsBoss = false, bool IsScale = false, bool IsPrimary = false);

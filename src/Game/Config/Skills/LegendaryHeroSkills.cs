@@ -1,3 +1,5 @@
+using Emberhold.Units;
+
 namespace Emberhold.Config.Skills;
 
 // The rows of Legendary heroes, four skills each.

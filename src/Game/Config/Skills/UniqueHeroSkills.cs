@@ -1,3 +1,5 @@
+using Emberhold.Units;
+
 namespace Emberhold.Config.Skills;
 
 // The rows of Unique heroes, three skills each.

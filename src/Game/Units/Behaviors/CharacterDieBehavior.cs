@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Units.Views;
