@@ -1,5 +1,5 @@
-using Emberhold.Config;
 using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Views;
 
