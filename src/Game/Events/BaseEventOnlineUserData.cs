@@ -31,7 +31,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public void SpendData(MoneyType type)
     {
         int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
-        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event").Forget();
+        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }
 
     /// <summary>Takes what the event brought and is worth nothing without it.</summary>

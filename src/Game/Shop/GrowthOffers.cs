@@ -8,19 +8,20 @@ namespace Emberhold.Shop;
 public static class GrowthOffers
 {
     private static ShopUserData Shop => BaseUserData.Instance.ShopUserData;
+    private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
 
     /// <summary>The hero's own offer, and those of the soulbound items made for it.</summary>
-    public static async Task OpenForHero(int heroId)
+    public static void OpenForHero(int heroId)
     {
-        if (await DataManager.ConfigData.GetShopConfig() is not { } table) return;
-        Open(table.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
-        foreach (var row in await DataManager.ConfigData.GetAllSoulboundItem())
-            if (row.VictimActiveEffect == heroId && !Shop.CheckHasHeroBundleGrowth(row.Key.Id)) Open(table.DictHeroGrowth, row.Key.Id, Shop.AddHeroGrowthBundleData);
+        Open(Table?.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
+        var items = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [];
+        foreach (var item in items.Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId && !Shop.CheckHasHeroBundleGrowth(item.Key.Id)))
+            Open(Table?.DictHeroGrowth, item.Key.Id, Shop.AddHeroGrowthBundleData);
     }
 
-    public static async Task OpenForEidolon(int eidolonId) => Open((await DataManager.ConfigData.GetShopConfig())?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
+    public static void OpenForEidolon(int eidolonId) => Open(Table?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
 
-    public static async Task OpenForSoulbound(int soulboundId) => Open((await DataManager.ConfigData.GetShopConfig())?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
+    public static void OpenForSoulbound(int soulboundId) => Open(Table?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
 
     private static void Open(IReadOnlyDictionary<int, IapConfigItem>? rows, int id, Action<int, int, long> add)
     {

@@ -24,30 +24,20 @@ public sealed partial class ShopUserData
         return sale;
     }
 
-    public async Task<List<StoreBundleType>> GetFlashSaleActive()
-    {
-        var active = new List<StoreBundleType>();
-        foreach (var sale in FlashSales)
-            if (await sale.CanShowBundle()) active.Add(sale.BundleType);
-        return active;
-    }
+    public List<StoreBundleType> GetFlashSaleActive() => [.. FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.BundleType)];
 
-    public async Task<List<StoreBundleType>> CheckCanPopupFlashSale()
+    public List<StoreBundleType> CheckCanPopupFlashSale()
     {
-        var active = await GetFlashSaleActive();
+        var active = GetFlashSaleActive();
         if (GetListFlashSaleNew().Count > 0) active.Add(StoreBundleType.FlashSaleCampaignPack);
         return active;
     }
 
     /// <summary>Seconds of the offer to count down; -1 when there is none.</summary>
-    public async Task<long> GetTimeRemainFlashSale()
-    {
-        if (GetListFlashSaleNew() is { Count: > 0 } offers) return offers[^1].TimeEnd - TimeManager.NowInSeconds;
-        long least = long.MaxValue;
-        foreach (var sale in FlashSales)
-            if (await sale.CanShowBundle()) least = Math.Min(least, await sale.GetTimeRemain());
-        return least == long.MaxValue ? -1 : least;
-    }
+    public long GetTimeRemainFlashSale() =>
+        GetListFlashSaleNew() is { Count: > 0 } offers
+            ? offers[^1].TimeEnd - TimeManager.NowInSeconds
+            : FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.GetTimeRemain()).DefaultIfEmpty(-1).Min();
 
     public void AddNewFlashSaleByMode(StoreBundleType type, int bundleId, int limit, long endTime)
     {
@@ -60,7 +50,7 @@ public sealed partial class ShopUserData
 
     public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) => FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
 
-    public void AddNumberBuyFlashSaleByType(StoreBundleType type, int bundleId) => GetItemFlashSaleByType(type, bundleId)?.NumberBought++;
+    public void AddNumberBuyFlashSaleByType(StoreBundleType type, int bundleId) => GetItemFlashSaleByType(type, bundleId)?.NumberBought += 1;
 
     /// <summary>The campaign's open offers, the one that ends first in front.</summary>
     public List<FlashSaleNewUserData> GetListFlashSaleNew() =>

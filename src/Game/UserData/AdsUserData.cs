@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -12,11 +13,11 @@ public sealed class AdsUserData : ISaveRoamingData
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>A placement without a limit always may.</summary>
-    public async Task<bool> CanWatchAds(AdsPlacementType placement) => await GetNumberLimitAds(placement) is var limit && (limit < 1 || GetNumberAdsShowed(placement) < limit);
+    public bool CanWatchAds(AdsPlacementType placement) => GetNumberLimitAds(placement) is var limit && (limit < 1 || GetNumberAdsShowed(placement) < limit);
 
     public int GetNumberAdsShowed(AdsPlacementType placement) => CurrAdsInDay.GetValueOrDefault(placement);
 
-    public Task<int> GetNumberLimitAds(AdsPlacementType placement) => DataManager.ConfigData.GetAdsLimitConfig(placement);
+    public int GetNumberLimitAds(AdsPlacementType placement) => DataManager.ConfigData.GetData<AdsLimitConfig>()?.GetLimit(placement) ?? 0;
 
     public void CountAdsInDay(AdsPlacementType placement)
     {

@@ -1,3 +1,4 @@
+using System.Reflection;
 using System.Text.Json;
 using Emberhold.Core;
 using Emberhold.Shop;
@@ -8,6 +9,9 @@ namespace Emberhold.UserData;
 [Saved]
 public sealed class BaseUserData
 {
+    private static readonly PropertyInfo[] Places =
+        [.. typeof(BaseUserData).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(ISaveRoamingData)))];
+
     private static BaseUserData? instance;
     private static int epoch;
 
@@ -46,7 +50,7 @@ public sealed class BaseUserData
     [field: Saved("22")] public BerryUserData BerryUserData { get; private set; } = new();
 
     /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player.</summary>
-    public IReadOnlyList<SaveDamage> Damage { get; private set; } = [];
+    public List<SaveDamage> Damage { get; } = [];
 
     public bool IsDataLoaded { get; private set; }
 
@@ -64,102 +68,28 @@ public sealed class BaseUserData
         }
     }
 
-    public IEnumerable<ISaveRoamingData> Blocks
-    {
-        get
-        {
-            yield return CurrencyRoamingData;
-            yield return SettingUserData;
-            yield return InventoryUserData;
-            yield return InfoUserData;
-            yield return FormationUserData;
-            yield return BuildingUserData;
-            yield return AdsUserData;
-            yield return CampaignUserData;
-            yield return DailyUserData;
-            yield return ShopUserData;
-            yield return DungeonUserData;
-            yield return TutorialUserData;
-            yield return AnalyticsUserData;
-            yield return ArenaUserData;
-            yield return TowerUserData;
-            yield return EventUserData;
-            yield return WorldBossUserData;
-            yield return LabyrinthUserData;
-            yield return ChooseItemUserData;
-            yield return SkinUserData;
-            yield return PetUserData;
-            yield return PassUserData;
-            yield return BerryUserData;
-        }
-    }
+    public IEnumerable<ISaveRoamingData> Blocks => Places.Select(place => (ISaveRoamingData)place.GetValue(this)!);
 
     /// <summary>Loads the player's data from the save store. Always ends with data to play with; <see cref="Damage"/> tells what was lost.</summary>
     public static void LoadAndSetData()
     {
-        var store = AutoSaveData.Instance.Store;
-        var damage = new List<SaveDamage>(store?.Damage ?? []);
         var root = new BaseUserData();
-        if (store != null)
+        if (AutoSaveData.Instance.Store is { } store)
         {
-            root.CurrencyRoamingData = Read(root.CurrencyRoamingData);
-            root.SettingUserData = Read(root.SettingUserData);
-            root.InventoryUserData = Read(root.InventoryUserData);
-            root.InfoUserData = Read(root.InfoUserData);
-            root.FormationUserData = Read(root.FormationUserData);
-            root.BuildingUserData = Read(root.BuildingUserData);
-            root.AdsUserData = Read(root.AdsUserData);
-            root.CampaignUserData = Read(root.CampaignUserData);
-            root.DailyUserData = Read(root.DailyUserData);
-            root.ShopUserData = Read(root.ShopUserData);
-            root.DungeonUserData = Read(root.DungeonUserData);
-            root.TutorialUserData = Read(root.TutorialUserData);
-            root.AnalyticsUserData = Read(root.AnalyticsUserData);
-            root.ArenaUserData = Read(root.ArenaUserData);
-            root.TowerUserData = Read(root.TowerUserData);
-            root.EventUserData = Read(root.EventUserData);
-            root.WorldBossUserData = Read(root.WorldBossUserData);
-            root.LabyrinthUserData = Read(root.LabyrinthUserData);
-            root.ChooseItemUserData = Read(root.ChooseItemUserData);
-            root.SkinUserData = Read(root.SkinUserData);
-            root.PetUserData = Read(root.PetUserData);
-            root.PassUserData = Read(root.PassUserData);
-            root.BerryUserData = Read(root.BerryUserData);
+            root.Damage.AddRange(store.Damage);
+            foreach (var place in Places)
+                if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
         }
         SetInstance(root);
-        root.Damage = damage;
-
-        T Read<T>(T fresh) where T : ISaveRoamingData
-        {
-            string key = fresh.KeySaveData;
-            if (store.Read(key) is not { } text) return fresh;
-            try
-            {
-                return SavedJson.Read<T>(text) ?? fresh;
-            }
-            catch (JsonException e)
-            {
-                Log.Error($"[SaveData] {key} can't be read: {e.Message}");
-            }
-            try
-            {
-                if (store.SetAside(key) is { } before && SavedJson.Read<T>(before) is { } block)
-                {
-                    damage.Add(new(key, IsRestored: true));
-                    return block;
-                }
-            }
-            catch (JsonException) { }
-            damage.Add(new(key, IsRestored: false));
-            return fresh;
-        }
     }
 
-    /// <summary>Puts other data in place: loaded, restored, or another player's to look at.</summary>
-    public static void SetInstance(BaseUserData data)
+    /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>
+    public static void SetInstance(BaseUserData data, bool isOwn = true)
     {
-        // What is left of the old data may still be changed by someone; it must not reach the player's save.
-        foreach (var block in instance?.Blocks ?? []) block.CanSaveData = false;
+        // What the player did last is saved; what is left of the old data may still be changed by someone and must not be.
+        AutoSaveData.Instance.FlushToDisk(wait: false);
+        instance?.SetCanSave(false);
+        data.SetCanSave(isOwn);
         (instance, epoch) = (data, MainLoop.Epoch);
         data.RefreshData();
         data.IsDataLoaded = true;
@@ -200,7 +130,7 @@ public sealed class BaseUserData
             DailyUserData.DailyQuestUserData.ResetNewDay,
             DailyUserData.WeeklyQuestUserData.ResetNewWeek,
             DailyUserData.CheckinUserData.ResetNewDay,
-            () => DailyUserData.FirstPurchaseUserData.ResetNewDay().Forget(),
+            DailyUserData.FirstPurchaseUserData.ResetNewDay,
             town.TavernUserData.ResetNewDay,
             town.AltarUserData.ResetNewDay,
             town.BlackMarketUserData.ResetNewDay,
@@ -211,7 +141,7 @@ public sealed class BaseUserData
             ShopUserData.ResetNewWeek,
             ShopUserData.ResetNewMonth,
             () => ShopUserData.ClaimCampaignBundleFree = false,
-            () => ArenaUserData.ResetNewDay().Forget(),
+            ArenaUserData.ResetNewDay,
             WorldBossUserData.ResetNewDay,
             DungeonUserData.ResetNewDay,
             .. EventUserData.NewDayResets,
@@ -231,12 +161,12 @@ public sealed class BaseUserData
         try
         {
             var data = SavedJson.Read<BaseUserData>(json);
-            foreach (var block in data?.Blocks ?? []) block.SetDataSave(block);
+            data?.SetCanSave(false);
             return data;
         }
         catch (JsonException e)
         {
-            Log.Exception(e);
+            Log.Exception(e, nameof(BaseUserData));
             return null;
         }
     }
@@ -266,6 +196,28 @@ public sealed class BaseUserData
         };
         if (data == null) Log.Error("Feature not implement");
         return data;
+    }
+
+    /// <summary>A block from the store; what can't be read is set aside, and the state before it taken if there is one.</summary>
+    private ISaveRoamingData? Load(Type type, SaveStore store)
+    {
+        string key = ISaveRoamingData.KeyOf(type);
+        try
+        {
+            return store.Read(key) is { } text ? (ISaveRoamingData?)SavedJson.Read(type, text) : null;
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"[SaveData] {key} can't be read: {e.Message}", this);
+        }
+        ISaveRoamingData? before = null;
+        try
+        {
+            if (store.SetAside(key) is { } text) before = (ISaveRoamingData?)SavedJson.Read(type, text);
+        }
+        catch (JsonException) { }
+        Damage.Add(new(key, IsRestored: before != null));
+        return before;
     }
 
     private void SetCanSave(bool canSave)

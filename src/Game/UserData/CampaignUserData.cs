@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -59,7 +60,10 @@ public sealed class CampaignUserData : ISaveRoamingData
         }
         CampaignClearInfo[key] = Own(new CampaignClearInfo { TotalStars = star });
         if (key == ConfigStatic.RATING_STAGE_TRIGGER) BaseUserData.Instance.SettingUserData.RatingUserData.showFirstClearStage = true;
-        CompleteFirstClear(map, stage, difficulty, key).Forget();
+        var table = difficulty == DifficultType.Hard ? DataManager.ConfigData.GetData<HardIdleRewardConfig>() : DataManager.ConfigData.GetData<IdleRewardConfig>();
+        int level = Array.Find(table?.IdleRewardLevels ?? [], row => (row.MapId, row.StageId) == (map, stage))?.Level ?? 1;
+        if (IdleCampaignUserData.GetLevel(difficulty) < level) IdleCampaignUserData.SetLevel(difficulty, level);
+        this.PostEvent(EventDispatcherIDs.FirstClearCampaign, key);
     }
 
     public bool StageClearPerfect(int map, int stage, DifficultType difficulty) =>
@@ -149,13 +153,6 @@ public sealed class CampaignUserData : ISaveRoamingData
     {
         if (!list.Contains(id)) list.Add(id);
         DataChanged();
-    }
-
-    private async Task CompleteFirstClear(int map, int stage, DifficultType difficulty, int key)
-    {
-        int level = await DataManager.ConfigData.CheckIdleLevelUp(map, stage, difficulty);
-        if (IdleCampaignUserData.GetLevel(difficulty) < level) IdleCampaignUserData.SetLevel(difficulty, level);
-        this.PostEvent(EventDispatcherIDs.FirstClearCampaign, key);
     }
 }
 

@@ -117,7 +117,7 @@ public sealed class CurrencyUserData : ISaveRoamingData
 
         int total = (int)Math.Clamp((long)amount.Get(this) + value, 0, int.MaxValue);
         amount.Set(this, total);
-        MessageManager.PublisherGlobal(new ChangeMoneyMessage(type, Math.Abs((long)value)));
+        MessageManager.Instance.PublisherGlobal(new ChangeMoneyMessage(type, Math.Abs((long)value)));
         Log.Info(value >= 1
             ? $"Add <color=red>{type}</color>: <color=green>{value}</color> | Total <color=green>{total}</color> | Source: {source}"
             : $"Spend {type}: <color=red>{value}</color>  | Total <color=green>{total}</color> | Source: {source}");

@@ -5,8 +5,6 @@ namespace Emberhold.UserData;
 
 public sealed class EidolonItem : IRoamingDataChange
 {
-    private int power;
-
     public EidolonItem() { }
 
     public EidolonItem(int id, UnitClass eidolonClass, ISaveRoamingData? block)
@@ -32,8 +30,8 @@ public sealed class EidolonItem : IRoamingDataChange
     public UnitClass ClassEidolon { get; set; } = UnitClass.None;
     public int LevelCap => LevelPromote * 5 + 100;
 
-    /// <summary>The power as last computed by <see cref="UpdateCp"/>.</summary>
-    public int CpCache => power;
+    /// <summary>The power as last computed; whoever knows the eidolon's stats puts it here.</summary>
+    public int CpCache { get; set; }
 
     public void SetUnlock(bool unlock) => Unlock = unlock;
 

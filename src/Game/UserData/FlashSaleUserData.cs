@@ -17,20 +17,21 @@ public sealed class FlashSaleUserData : IRoamingDataChange
 
     [field: Saved("04")] public long Duration { get; set => Set(ref field, value); }
 
-    public async Task<IapFlashSaleConfigItem?> GetLocalIAP() => (await DataManager.ConfigData.GetShopConfig())?.GetFlashSaleConfigItem(BundleType);
+    public IapFlashSaleConfigItem? GetLocalIAP() => DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
 
-    public async Task<bool> CanActiveBundle() => await GetLocalIAP() is { } row && row.IsPassMapCondition() && TimeStart < 1;
+    public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP() is { } row
+        && BaseUserData.Instance.CampaignUserData.StageClear(row.ConditionsMapId, row.ConditionsStageId, (DifficultType)row.ConditionsDifficult);
 
-    public async Task<bool> CanShowBundle() => await CanBuyIAP() && await GetTimeRemain() >= 0;
+    public bool CanShowBundle() => CanBuyIAP() && GetTimeRemain() >= 0;
 
-    public async Task<bool> CanBuyIAP() => await GetLocalIAP() is { } row && Limit < row.Limit;
+    public bool CanBuyIAP() => GetLocalIAP() is { } row && Limit < row.Limit;
 
     public void ActiveBundle() => TimeStart = TimeManager.NowInSeconds;
 
     /// <summary>Seconds left, below 0 when it is over; -1 without a row in the shop's table.</summary>
-    public async Task<long> GetTimeRemain()
+    public long GetTimeRemain()
     {
-        if (Duration == 0 && await GetLocalIAP() is { } row) Duration = row.Time;
+        if (Duration == 0 && GetLocalIAP() is { } row) Duration = row.Time;
         return Duration == 0 ? -1 : TimeStart + Duration - TimeManager.NowInSeconds;
     }
 }

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Units;
 
 namespace Emberhold.UserData;
 
@@ -91,11 +92,5 @@ public sealed class StatEquipment : IRoamingDataChange
 
     public void AddStatValue(float value) => Value += value;
 
-    public BuffStatConfig ConvertToBuffStat() => new()
-    {
-        statType = StatType,
-        valueBuff = Value,
-        statModifyType = StatModify,
-        buffClassTarget = UnitClassExtension.ConvertToClassTarget(BuffClass),
-    };
+    public BuffStatConfig ConvertToBuffStat() => new(StatType, Value, StatModify, BuffClassTarget: BuffClass.ConvertToClassTarget());
 }

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -108,23 +109,23 @@ public sealed class HeroItem : IRoamingDataChange
     public void GetDataSoulboundEquipped() => SoulboundEquipData = Item(MythicId);
 
     /// <summary>Whether the player can pay the next level.</summary>
-    public async Task<bool> CanUpgrade()
+    public bool CanUpgrade()
     {
-        var cost = await DataManager.ConfigData.GetHeroUpgradeCost(Level + 1);
+        if (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is not { } cost) return false;
         var money = BaseUserData.Instance.CurrencyRoamingData;
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
 
-    public async Task<bool> CanPromote()
+    public bool CanPromote()
     {
-        var step = (await DataManager.ConfigData.GetHeroPromoteConfig()).GetPromoteHero(RarityType, LevelPromote);
+        if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step) return false;
         return Inventory.GetNumberShard(HeroId, FragmentType.Hero) >= step.FragmentRequire && BaseUserData.Instance.CurrencyRoamingData.Gold >= step.GoldRequire;
     }
 
-    public async Task<bool> CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && await CanUpgrade();
+    public bool CanShowNotifyUpgrade() => Unlock && IsInCampaignTeam && Level < LevelCap && CanUpgrade();
 
-    public async Task<bool> CanShowNotifyPromote() =>
-        IsInCampaignTeam && await CanPromote() && LevelPromote != (await DataManager.ConfigData.GetHeroPromoteConfig()).GetLevelMax(RarityType);
+    public bool CanShowNotifyPromote() =>
+        IsInCampaignTeam && CanPromote() && LevelPromote != DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(RarityType);
 
     private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).CheckHasHero(HeroId);
 

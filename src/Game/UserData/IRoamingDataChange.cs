@@ -15,7 +15,7 @@ public abstract class IRoamingDataChange
     public void SetDataSave(ISaveRoamingData? block)
     {
         RoamingData = block;
-        SavedJson.VisitChildren(this, child => ((child as IRoamingDataChange)?.RoamingData) = block);
+        SavedJson.VisitChildren(this, child => (child as IRoamingDataChange)?.RoamingData = block);
     }
 
     /// <summary>Tells the block that something in it is to be saved.</summary>
@@ -51,12 +51,14 @@ public abstract class ISaveRoamingData : IRoamingDataChange
 {
     protected ISaveRoamingData()
     {
-        KeySaveData = GetType().Name.ToLowerInvariant();
+        KeySaveData = KeyOf(GetType());
         SetDataSave(this);
     }
 
     [field: Saved("key")]
     public string KeySaveData { get; private set; }
+
+    public static string KeyOf(Type block) => block.Name.ToLowerInvariant();
 
     /// <summary>Off while another player's data is looked at.</summary>
     public bool CanSaveData { get; set; } = true;

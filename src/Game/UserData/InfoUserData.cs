@@ -15,7 +15,7 @@ public sealed class InfoUserData : ISaveRoamingData
         set
         {
             Set(ref field, value);
-            MessageManager.PublisherGlobal(new ChangeAvatarMessage(value));
+            MessageManager.Instance.PublisherGlobal(new ChangeAvatarMessage(value));
         }
     } = ConfigStatic.FIRST_HERO_ID;
 
@@ -30,7 +30,7 @@ public sealed class InfoUserData : ISaveRoamingData
         {
             Set(ref field, value ?? "");
             IsNameEmpty = string.IsNullOrEmpty(value);
-            MessageManager.PublisherGlobal(new ChangeUserNameMessage(field));
+            MessageManager.Instance.PublisherGlobal(new ChangeUserNameMessage(field));
         }
     } = "";
 
@@ -40,6 +40,9 @@ public sealed class InfoUserData : ISaveRoamingData
     [field: Saved("6")] public int PlayerLevel { get => Math.Max(field, 1); set => Set(ref field, value); }
     [field: Saved("7")] public List<int> DisplayTeam { get; set => Set(ref field, value); } = [];
     [field: Saved("8")] public int SplashArtId { get; set => Set(ref field, value); } = ConfigStatic.FIRST_HERO_ID;
+
+    /// <summary>Rewards of levels reached that no window has given yet.</summary>
+    [field: Saved("9")] public List<ResourceDataExtra> OwedRewards { get; set => Set(ref field, value); } = [];
 
     public string AdvertisingId { get; set; } = "";
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Shop;
 
@@ -33,14 +34,14 @@ public sealed partial class InventoryUserData
 
     /// <summary>The items of a kind, the strongest first.</summary>
     public List<GearItem> GetGearItemByType(EquipmentType type) =>
-        [.. (byType ??= GearItems.Where(HasRow).OrderByDescending(item => item.CpGear).ToLookup(item => DataManager.ConfigData.GetGearConfig(item.FullId).Key.EquipmentType))[type]];
+        [.. (byType ??= GearItems.Where(HasRow).OrderByDescending(item => item.CpGear).ToLookup(item => Row(item.FullId).Key.EquipmentType))[type]];
 
     public List<GearItem> GetAllGearItemByType(EquipmentType type) => GetGearItemByType(type);
 
     public List<GearItem> GetListSoulboundItem() => GetGearItemByType(EquipmentType.Soulbound);
 
     public List<GearItem> GetGearItemByRarity(EquipmentRarity rarity) =>
-        [.. (byRarity ??= GearItems.Where(HasRow).ToLookup(item => DataManager.ConfigData.GetGearConfig(item.FullId).Key.RarityType))[rarity]];
+        [.. (byRarity ??= GearItems.Where(HasRow).ToLookup(item => Row(item.FullId).Key.RarityType))[rarity]];
 
     public GearItem? GetGearItemFreeByType(EquipmentType type) => GetGearItemByType(type).Find(item => item.IsItemFree());
 
@@ -61,21 +62,20 @@ public sealed partial class InventoryUserData
         return copies;
     }
 
-    public Task<List<GearItem>> GetGearsSameFullId(int fullId) =>
-        Task.FromResult(GetGearItemByType(DataManager.ConfigData.GetGearConfig(fullId).Key.EquipmentType).FindAll(item => item.FullId == fullId));
+    public List<GearItem> GetGearsSameFullId(int fullId) => GetGearItemByType(Row(fullId).Key.EquipmentType).FindAll(item => item.FullId == fullId);
 
     public void AddGear(GearItem? gear)
     {
         if (gear == null) return;
         GearItems.Add(Own(gear));
-        var row = DataManager.ConfigData.GetGearConfig(gear.FullId);
+        var row = Row(gear.FullId);
         gear.VictimHero = row.VictimActiveEffect;
         Rearrange();
         if (!GearIsUnlocked(gear.FullId))
         {
             GearUnlocks.Add(gear.FullId);
             this.PostEvent(EventDispatcherIDs.UnlockGear, gear.FullId);
-            if (row.Key.EquipmentType == EquipmentType.Soulbound && row.VictimActiveEffect >= 1) GrowthOffers.OpenForSoulbound(gear.FullId).Forget();
+            if (row.Key.EquipmentType == EquipmentType.Soulbound && row.VictimActiveEffect >= 1) GrowthOffers.OpenForSoulbound(gear.FullId);
         }
         this.PostEvent(EventDispatcherIDs.CollectGear, gear.FullId);
     }
@@ -98,11 +98,11 @@ public sealed partial class InventoryUserData
     }
 
     /// <summary>Mends what the tables have changed since the items were made, and puts the strongest first.</summary>
-    public Task SortingGear(bool restoreData = false)
+    public void SortingGear()
     {
         foreach (var gear in GearItems.Where(HasRow))
         {
-            var row = DataManager.ConfigData.GetGearConfig(gear.FullId);
+            var row = Row(gear.FullId);
             gear.VictimHero = row.VictimActiveEffect;
             if (gear.MainStat.StatType == row.StatBonus.StatType) continue;
             gear.MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, this);
@@ -111,17 +111,16 @@ public sealed partial class InventoryUserData
         }
         GearItems = [.. GearItems.OrderByDescending(gear => gear.CpGear)];
         Rearrange();
-        return Task.CompletedTask;
     }
 
     /// <summary>The bag never has fewer places than a new one.</summary>
-    public void ValidateCapacity()
-    {
-        int start = DataManager.ConfigData.GetInventorySellConfig().CapacityConfig[0].NumberSlotStart;
-        if (CapacityItems < start) CapacityItems = start;
-    }
+    public void ValidateCapacity() =>
+        CapacityItems = Math.Max(CapacityItems, DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0);
 
-    private static bool HasRow(GearItem gear) => DataManager.ConfigData.GetGearConfig(gear.FullId).Key.Id >= 1;
+    /// <summary>The item's row; an empty one, with the id 0, where there is none.</summary>
+    private static EquipmentBaseStatConfigItem Row(int fullId) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
+
+    private static bool HasRow(GearItem gear) => Row(gear.FullId).Key.Id >= 1;
 
     private GearItem? FreeSoulbound(int heroId, float power) =>
         GetListSoulboundItem().Find(item => item.IsItemFree() && Math.Max(item.VictimHero, 0) == heroId && (power <= 0 || item.CpGear > power));

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Shop;
 
@@ -46,7 +47,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         if (GetHero(heroId) is not { } hero) return;
         Unlock(hero);
         if (!Utils.IsIdHeroUr(heroId)) return;
-        GrowthOffers.OpenForHero(heroId).Forget();
+        GrowthOffers.OpenForHero(heroId);
     }
 
     public void UnlockAllHero() => HeroItems.ForEach(Unlock);
@@ -78,7 +79,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     {
         if (GetEidolon(eidolonId) is not { } eidolon || ConfigStatic.listIgnoreEidolons.Contains(eidolonId)) return;
         eidolon.Unlock = true;
-        GrowthOffers.OpenForEidolon(eidolonId).Forget();
+        GrowthOffers.OpenForEidolon(eidolonId);
     }
 
     public ShardItem? GetShardItem(int id, FragmentType type) => ShardItems.Find(shard => shard.ShardId == id && shard.ShardType == type);
@@ -110,11 +111,11 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         Log.Info($"{(isSpend ? "Spend" : "Add")} item select {type}: {(isSpend ? -number : number)}");
     }
 
-    public Task<bool> CanShowNotifyHeroUpgrade() => AnyInCampaignTeam(hero => hero.CanShowNotifyUpgrade());
+    public bool CanShowNotifyHeroUpgrade() => CampaignTeam.Any(hero => hero.CanShowNotifyUpgrade());
 
-    public Task<bool> CanShowNotifyHeroPromote() => AnyInCampaignTeam(hero => hero.CanShowNotifyPromote());
+    public bool CanShowNotifyHeroPromote() => CampaignTeam.Any(hero => hero.CanShowNotifyPromote());
 
-    public Task<bool> CanShowNotifyHeroRune() => CanShowNotifyHeroPromote();
+    public bool CanShowNotifyHeroRune() => CanShowNotifyHeroPromote();
 
     private static int Sum(int held, int change) => (int)Math.Clamp((long)held + change, 0, int.MaxValue);
 
@@ -125,10 +126,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         NumberHeroUnlocked[hero.RarityType] = GetNumberHeroUnlock(hero.RarityType) + 1;
     }
 
-    private async Task<bool> AnyInCampaignTeam(Func<HeroItem, Task<bool>> test)
-    {
-        foreach (int id in BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes)
-            if (GetHero(id) is { } hero && await test(hero)) return true;
-        return false;
-    }
+    private IEnumerable<HeroItem> CampaignTeam =>
+        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Select(GetHero).OfType<HeroItem>();
 }

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -24,6 +25,46 @@ public sealed class PetItem : IRoamingDataChange
     public bool CacheIsMaxBerry { get; set; }
 
     public int LevelCap => Promote * 5 + 100;
+
+    private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
+
+    /// <summary>Whether the player can pay the next level. The pet tree makes it cheaper.</summary>
+    public bool CheckNotiUpgrade()
+    {
+        if (DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is not { } cost) return false;
+        var (money, tree) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.BuildingUserData.PetTreeUserData);
+        return money.PetFood >= Reduced(cost.ExpRequire, tree.GetReduceFood()) && money.Gold >= Reduced(cost.GoldRequire, tree.GetReduceGold());
+    }
+
+    public bool CanShowNotifyUpgrade() => IsInCampaignTeam && Level < LevelCap && CheckNotiUpgrade();
+
+    public bool CheckNotiPromote()
+    {
+        if (!IsInCampaignTeam || DataManager.ConfigData.GetData<PetBaseStatConfig>()?.GetPetConfig(PetId) is not { } pet
+            || DataManager.ConfigData.GetData<PetPromoteConfig>() is not { } table) return false;
+        var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), BaseUserData.Instance);
+        return player.CurrencyRoamingData.Gold >= step.GoldRequire && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
+            && Promote != table.GetLevelMax(pet.Rarity);
+    }
+
+    /// <summary>Whether every stat that can still rise has a berry in stock.</summary>
+    public bool CheckNotiFeedBerry()
+    {
+        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps) return false;
+        var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
+        if (stock.Count == 0) return false;
+        if (ListAteBerry.Count == 0) return true;
+        var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
+        CacheIsMaxBerry = open.Count == 0;
+        return !CacheIsMaxBerry && open.TrueForAll(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
+    }
+
+    /// <summary>What the berries of one kind have added so far.</summary>
+    public float GetBerryValue(BerryType type) =>
+        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
+            ? ListAteBerry.Where(eaten => eaten.BerryType == type).Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber) : 0;
+
+    private static int Reduced(int cost, float percent) => (int)((1 - percent / 100) * cost);
 
     /// <summary>Notes berries as eaten. Taking them out of the stock is the feeder's task.</summary>
     public void EatBerry(IEnumerable<(BerryType Type, RarityType Rarity, int Number)> berries)

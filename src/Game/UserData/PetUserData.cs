@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -19,17 +20,17 @@ public sealed class PetUserData : ISaveRoamingData
 
     /// <summary>The owned pets of a rarity, whatever the name says.</summary>
     public List<PetItem> GetListPetNotUnlockByRarity(RarityType rarity) =>
-        [.. DictPetItem.Values.Where(pet => DataManager.ConfigData.GetPetConfig(pet.PetId)?.Rarity == rarity)];
+        [.. DictPetItem.Values.Where(pet => Table?.GetPetConfig(pet.PetId)?.Rarity == rarity)];
 
     public void UnlockPet(int petId)
     {
-        if (IsUnlockedPet(petId) || DataManager.ConfigData.GetPetConfig(petId) == null) return;
+        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null) return;
         DictPetItem[petId] = Own(new PetItem(petId, null));
     }
 
     public void UnlockAllPet()
     {
-        foreach (var pet in DataManager.ConfigData.GetAllPetConfig()) UnlockPet(pet.Id);
+        foreach (var pet in Table?.PetBaseStats ?? []) UnlockPet(pet.Id);
     }
 
     public void RemovePet(int petId)
@@ -43,15 +44,12 @@ public sealed class PetUserData : ISaveRoamingData
         DataChanged();
     }
 
-    public async Task<bool> CanShowNotifyPetUpgrade()
-    {
-        foreach (var pet in CampaignPets())
-            if (await pet.CanShowNotifyUpgrade()) return true;
-        return false;
-    }
+    public bool CanShowNotifyPetUpgrade() => CampaignPets.Any(pet => pet.CanShowNotifyUpgrade());
 
-    public bool CanShowNotifyPetPromote() => CampaignPets().Any(pet => pet.CheckNotiPromote());
+    public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());
 
-    private IEnumerable<PetItem> CampaignPets() =>
+    private static PetBaseStatConfig? Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
+
+    private IEnumerable<PetItem> CampaignPets =>
         BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();
 }

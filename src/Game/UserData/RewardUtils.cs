@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -24,29 +25,27 @@ public static partial class RewardUtils
 
     private static BaseUserData Player => BaseUserData.Instance;
 
-    public static Task<ResourceDataExtra?> EarnData(MoneyType type, int value, string source) => AddReward(new(ResourceType.Money, (int)type, value, ""), source);
-
-    public static Task<ResourceDataExtra?> AddReward(ResourceData data, string source) => Task.FromResult(AddData(data, source));
+    public static ResourceDataExtra? EarnData(MoneyType type, int value, string source) => AddReward(new(type, value), source);
 
     /// <summary>Gives all of them; answers what was given.</summary>
-    public static Task<List<ResourceDataExtra>> AddRewards(IEnumerable<ResourceData> rewards, string source)
+    public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source)
     {
-        var given = rewards.ToList().Select(reward => AddData(reward, source)).OfType<ResourceDataExtra>().ToList();
+        var given = rewards.ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>().ToList();
         if (source == AccountLevelSource) Player.InfoUserData.OwedRewards = [];
-        return Task.FromResult(given);
+        return given;
     }
 
-    public static Task<ResourceDataExtra?> SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(ResourceType.Money, (int)type, value, ""), source);
+    public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
 
     /// <summary>Takes a price, whatever its sign. Whether the player has it was asked before: see <see cref="Buy"/>.</summary>
-    public static Task<ResourceDataExtra?> SpentData(ResourceData price, string source)
+    public static ResourceDataExtra? SpentData(ResourceData price, string source)
     {
-        var result = AddData(Negative(price), source);
-        EventDispatcherExtension.PostEvent(Player, EventDispatcherIDs.SpentConsumableItem, price);
-        return Task.FromResult(result);
+        var result = AddReward(Negative(price), source);
+        Player.PostEvent(EventDispatcherIDs.SpentConsumableItem, price);
+        return result;
     }
 
-    public static Task<List<ResourceDataExtra>> SpentData(IEnumerable<ResourceData> prices, string source) => AddRewards(prices.Select(Negative), source);
+    public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) => AddRewards(prices.Select(Negative), source);
 
     /// <summary>
     /// Pays and gives in one step, so that no second tap and no wait comes between. Null, and nothing happened, when the player can't pay.
@@ -56,38 +55,37 @@ public static partial class RewardUtils
         var sum = CompactGift(prices.ToList());
         if (!sum.TrueForAll(IsEnough)) return null;
         foreach (var price in sum) SpentData(price, source);
-        return AddRewards(goods, source).Result;
+        return AddRewards(goods, source);
     }
 
     /// <summary>Gives one reward or, below 0, takes a price. Null when it is nothing that can be given.</summary>
-    public static ResourceDataExtra? AddData(ResourceData data, string source)
+    public static ResourceDataExtra? AddReward(ResourceData data, string source)
     {
-        var result = new ResourceDataExtra();
-        result.SetData(data);
-        var (id, number) = (data.resourceId, data.resourceNumber);
-        if (number < 0 && data.resourceType is not (ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect or ResourceType.Berry))
+        var result = ResourceDataExtra.From(data);
+        var (type, id, number) = (data.ResourceType, data.ResourceId, data.ResourceNumber);
+        if (number < 0 && type is not (ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect or ResourceType.Berry))
         {
-            Log.Error($"{data.resourceType} {id} is no price");
+            Log.Error($"{type} {id} is no price");
             return null;
         }
         try
         {
-            switch (data.resourceType)
+            switch (type)
             {
                 case ResourceType.Money: AddMoney((MoneyType)id, number, source); break;
                 case ResourceType.Gear: Player.InventoryUserData.AddGear(GenGearItem(data)); break;
                 case ResourceType.Rune: Player.InventoryUserData.AddGear(GenRuneItem(data)); break;
                 case ResourceType.Soulbound: Player.InventoryUserData.AddGear(GenSoulboundItem(data)); break;
-                case ResourceType.Hero: AddUnit(Hero, result); break;
-                case ResourceType.Pet: AddUnit(Pet, result); break;
-                case ResourceType.Eidolon: AddUnit(Eidolon, result); break;
-                case ResourceType.Fragment: AddShards((FragmentType)result.extendData, id, number); break;
+                case ResourceType.Hero: return AddUnit(Hero, result);
+                case ResourceType.Pet: return AddUnit(Pet, result);
+                case ResourceType.Eidolon: return AddUnit(Eidolon, result);
+                case ResourceType.Fragment: AddShards((FragmentType)result.ExtendData, id, number); break;
                 case ResourceType.ItemSelect: Player.InventoryUserData.AddSelectItem((SelectItemType)id, number); break;
                 case ResourceType.Skin: Player.SkinUserData.UnlockSkin(id); break;
-                case ResourceType.Berry: Player.BerryUserData.AddBerry((RarityType)result.extendData, (BerryType)id, number); break;
-                case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator: OpenTools(data.resourceType, source); return new();
+                case ResourceType.Berry: Player.BerryUserData.AddBerry((RarityType)result.ExtendData, (BerryType)id, number); break;
+                case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator: OpenTools(type, source); return new();
                 default:
-                    Log.Error($"Not implement: {data.resourceType}");
+                    Log.Error($"Not implement: {type}");
                     return new();
             }
             return result;
@@ -102,7 +100,7 @@ public static partial class RewardUtils
     /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
     public static void CheckAccLevelUp()
     {
-        if (DataManager.ConfigData.GetAccountLevelConfig() is not { } table) return;
+        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table) return;
         var (info, rewards) = (Player.InfoUserData, new List<ResourceDataExtra>());
         int level = info.PlayerLevel, exp = info.PlayerExp;
         while (level < table.AccountLevelData.Length && table.GetAccountLevelData(level) is { } row && exp >= row.ExpRequire)
@@ -114,7 +112,7 @@ public static partial class RewardUtils
         if (level == info.PlayerLevel) return;
 
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
-        EventDispatcherExtension.PostEvent(info, EventDispatcherIDs.AccLevelUp);
+        info.PostEvent(EventDispatcherIDs.AccLevelUp);
         Navigator.Main.LoadModalAsync("Screens/levelup_modal", rewards).Forget();
     }
 
@@ -124,12 +122,7 @@ public static partial class RewardUtils
         if (Player.InfoUserData.OwedRewards is { Count: > 0 } owed) AddRewards(owed, AccountLevelSource);
     }
 
-    private static ResourceData Negative(ResourceData price)
-    {
-        var cost = price.Clone();
-        cost.resourceNumber = -Math.Abs(price.resourceNumber);
-        return cost;
-    }
+    private static ResourceData Negative(ResourceData price) => price with { ResourceNumber = -Math.Abs(price.ResourceNumber) };
 
     private static void AddMoney(MoneyType type, int number, string source)
     {
@@ -138,11 +131,11 @@ public static partial class RewardUtils
             case MoneyType.AccountExp:
                 Player.InfoUserData.PlayerExp += number;
                 CheckAccLevelUp();
-                EventDispatcherExtension.PostEvent(Player, EventDispatcherIDs.UpdatePlayerExp);
+                Player.PostEvent(EventDispatcherIDs.UpdatePlayerExp);
                 break;
             case MoneyType.DailyPoint:
                 Player.DailyUserData.DailyQuestUserData.DailyPoint += number;
-                EventDispatcherExtension.PostEvent(Player, EventDispatcherIDs.CollectDailyPoint, number);
+                Player.PostEvent(EventDispatcherIDs.CollectDailyPoint, number);
                 break;
             case MoneyType.WeeklyPoint:
                 Player.DailyUserData.WeeklyQuestUserData.WeeklyPoint += number;
@@ -160,42 +153,42 @@ public static partial class RewardUtils
     }
 
     /// <summary>An owned unit comes as shards: never fewer than one copy of it is worth.</summary>
-    private static void AddUnit(Unit unit, ResourceDataExtra result)
+    private static ResourceDataExtra AddUnit(Unit unit, ResourceDataExtra reward)
     {
-        var (id, number) = (result.resourceId, result.resourceNumber);
+        var (id, number) = (reward.ResourceId, reward.ResourceNumber);
         if (unit.IsOwned(id))
         {
-            (result.resourceType, result.extendData) = (ResourceType.Fragment, (int)unit.Shards);
             AddOwnedShards(unit, id, Math.Max(number, Copy));
-            return;
+            return reward with { ResourceType = ResourceType.Fragment, ExtendData = (int)unit.Shards };
         }
         unit.Unlock(id);
-        EventDispatcherExtension.PostEvent(Player, unit.Unlocked, id);
+        Player.PostEvent(unit.Unlocked, id);
         if (number > Copy) Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);
+        return reward;
     }
 
     private static void AddShards(FragmentType type, int id, int number)
     {
         var unit = type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
-        if (unit == null) Player.InventoryUserData.AddShardItem(FragmentTypeExtend.IsCanUseQuickly(type) && Enum.IsDefined(type) ? (int)type : id, type, number);
+        if (unit == null) Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
         else if (number < Copy || unit.IsOwned(id) || (unit == Eidolon && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, false))) AddOwnedShards(unit, id, number);
         else
         {
             unit.Unlock(id);
-            EventDispatcherExtension.PostEvent(Player, unit.Unlocked, id);
+            Player.PostEvent(unit.Unlocked, id);
             if (number > Copy) AddOwnedShards(unit, id, number - Copy);
         }
     }
 
     private static void AddOwnedShards(Unit unit, int id, int number)
     {
-        if (number >= Copy && unit.Copied is { } copied) EventDispatcherExtension.PostEvent(Player, copied, (id, number / Copy));
+        if (number >= Copy && unit.Copied is { } copied) Player.PostEvent(copied, (id, number / Copy));
         Player.InventoryUserData.AddShardItem(id, unit.Shards, number);
     }
 
     private static void UnlockHero(int id)
     {
-        if (DataManager.ConfigData.GetHeroStatsBaseInfo(id) == null) throw new ArgumentException($"There is no hero {id}.");
+        if (!Array.Exists(DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [], row => row.Id == id)) throw new ArgumentException($"There is no hero {id}.");
         Player.InventoryUserData.AddHero(id);
         Player.InventoryUserData.UnlockHero(id);
     }
@@ -208,7 +201,7 @@ public static partial class RewardUtils
 
     private static void UnlockEidolon(int id)
     {
-        if (DataManager.ConfigData.GetEidolonStatsBaseInfo(id) is not { } row) throw new ArgumentException($"There is no eidolon {id}.");
+        if (Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id) is not { } row) throw new ArgumentException($"There is no eidolon {id}.");
         Player.InventoryUserData.AddEidolon(id, row.ClassEidolon);
         Player.InventoryUserData.UnlockEidolon(id);
     }

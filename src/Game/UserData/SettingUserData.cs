@@ -7,16 +7,7 @@ public enum GraphicsLevel { None = -1, Low = 0, Medium = 1, High = 2 }
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
 public sealed class SettingUserData : ISaveRoamingData
 {
-    [field: Saved("2")]
-    public GraphicsLevel GraphicQuantityType
-    {
-        get;
-        set
-        {
-            DeviceUtility.SetUpQualityLevel(value);
-            Set(ref field, value);
-        }
-    } = GraphicsLevel.Medium;
+    [field: Saved("2")] public GraphicsLevel GraphicQuantityType { get; set => Set(ref field, value); } = GraphicsLevel.Medium;
 
     [field: Saved("3")] public bool IsVotedGame { get; set => Set(ref field, value); }
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -14,24 +15,26 @@ public sealed class TutorialUserData : ISaveRoamingData
 
     [field: Saved("2")] public int PlanTutorial { get; set => Set(ref field, value); }
 
+    private static TutorialDataConfig? Table => DataManager.ConfigData.GetData<TutorialDataConfig>();
+
     public void AddCompletedStepId(int stepId)
     {
-        if (DataManager.ConfigData.GetTutorialDataConfig()?.GetStepTutorialData(stepId) is not { } step || CheckStepComplete(stepId)) return;
-        if (!DictCompleteStepTutorial.TryGetValue(step.groupId, out var done)) DictCompleteStepTutorial[step.groupId] = done = [];
+        if (Table?.GetStepTutorialData(stepId) is not { } step || CheckStepComplete(stepId)) return;
+        if (!DictCompleteStepTutorial.TryGetValue(step.GroupId, out var done)) DictCompleteStepTutorial[step.GroupId] = done = [];
         done.Add(stepId);
         DataChanged();
     }
 
     public bool CheckStepComplete(int stepId) =>
-        DataManager.ConfigData.GetTutorialDataConfig()?.GetStepTutorialData(stepId) is { } step
-        && DictCompleteStepTutorial.TryGetValue(step.groupId, out var done) && done.Contains(stepId);
+        Table?.GetStepTutorialData(stepId) is { } step
+        && DictCompleteStepTutorial.TryGetValue(step.GroupId, out var done) && done.Contains(stepId);
 
     public bool CheckCompleteGroupTutorial(int groupId) =>
-        DictCompleteStepTutorial.TryGetValue(groupId, out var done) && done.Count == DataManager.ConfigData.GetTutorialDataConfig()?.CalculateCountTutorialInGroup(groupId);
+        DictCompleteStepTutorial.TryGetValue(groupId, out var done) && done.Count == Table?.CalculateCountTutorialInGroup(groupId);
 
     public void AddFullGroupTutorialFollowId(int groupId)
     {
-        DictCompleteStepTutorial[groupId] = [.. DataManager.ConfigData.GetTutorialDataConfig()?.GetAllStepInGroupData(groupId).Select(step => step.tutorialId) ?? []];
+        DictCompleteStepTutorial[groupId] = [.. Table?.GetAllStepInGroupData(groupId).Select(step => step.TutorialId) ?? []];
         DataChanged();
     }
 

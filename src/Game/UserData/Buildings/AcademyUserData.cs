@@ -33,11 +33,11 @@ public sealed class AcademyUserData : IRoamingDataChange
     public float GetResourceReduceValue(int index) => ResourceReduce.ElementAtOrDefault(index);
 
     /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
-    public async Task<bool> CheckMasteryNotify()
+    public bool CheckMasteryNotify()
     {
-        if (await DataManager.ConfigData.GetAcademyConfigAsync() is not { } table) return false;
+        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table) return false;
         var classes = DictClassMasteryData.Count >= Classes ? DictClassMasteryData.Values.AsEnumerable() : [new()];
-        return classes.Any(record => record.CheckMasteryNotify(table.masteryNodeConfig.Values, BuildingData.BuildingLevel));
+        return classes.Any(record => record.CheckMasteryNotify(table.MasteryNodeConfig, BuildingData.BuildingLevel));
     }
 }
 
@@ -50,11 +50,6 @@ public sealed class AcademyClassMasteryUserData
 
     public void SetMasteryLevel(int nodeId, int level) => DictMastery[nodeId] = level;
 
-    public bool CheckMasteryNotify(IEnumerable<AcademyNodeConfig> nodes, int academyLevel)
-    {
-        var money = BaseUserData.Instance.CurrencyRoamingData;
-        return nodes
-            .TakeWhile(node => node.academyLevelRequired <= academyLevel)
-            .Any(node => GetMasteryLevel(node.id) < node.levelMax && node.upgradeCost.All(cost => money.GetMoney(cost.resourceId) >= cost.resourceNumber));
-    }
+    public bool CheckMasteryNotify(IEnumerable<AcademyNodeConfig> nodes, int academyLevel) =>
+        nodes.TakeWhile(node => node.AcademyLevelRequired <= academyLevel).Any(node => GetMasteryLevel(node.Id) < node.LevelMax && node.UpgradeCost.All(RewardUtils.IsEnough));
 }

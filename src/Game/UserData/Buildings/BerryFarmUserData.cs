@@ -1,4 +1,6 @@
+using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 

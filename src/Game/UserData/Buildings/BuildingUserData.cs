@@ -64,18 +64,18 @@ public abstract class BaseProductBuildingUserData : IRoamingDataChange
 
     public float ProduceTime => Math.Max(TimeManager.NowInSeconds - ProduceTimeStart, 0);
 
-    public abstract Task<ProductBuildingLevelConfig?> GetLocalData();
+    public abstract ProductBuildingLevelConfig? GetLocalData();
 
     /// <summary>Whether the store is full.</summary>
-    public async Task<bool> CheckNotiIsMax() => ProduceTimeStart >= 1 && await GetLocalData() is { } data && data.productTimeCapacity <= ProduceTime;
+    public bool CheckNotiIsMax() => ProduceTimeStart >= 1 && GetLocalData() is { } data && data.ProductTimeCapacity <= ProduceTime;
 }
 
 public sealed class BakeryUserData : BaseProductBuildingUserData
 {
-    public override async Task<ProductBuildingLevelConfig?> GetLocalData() => (await DataManager.ConfigData.LoadBakeryIdleConfig())?.bakeryDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
 }
 
 public sealed class GoldmineUserData : BaseProductBuildingUserData
 {
-    public override async Task<ProductBuildingLevelConfig?> GetLocalData() => (await DataManager.ConfigData.LoadGoldmineIdleConfig())?.goldmineDatas;
+    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
 }

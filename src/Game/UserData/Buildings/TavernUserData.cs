@@ -60,7 +60,7 @@ public sealed class TavernUserData : IRoamingDataChange
 
     public int GetSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree ?? 0;
 
-    public void AddSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree++;
+    public void AddSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree += 1;
 
     public void AddListRateUp(int id)
     {

@@ -65,16 +65,16 @@ public sealed class ArenaUserData : ISaveRoamingData
         DataChanged();
     }
 
-    public Task<ArenaMarketShopConfig?> GetShopLocalData() => DataManager.ConfigData.GetArenaMarketConfig();
+    public ArenaMarketShopConfig? GetShopLocalData() => DataManager.ConfigData.GetData<ArenaMarketShopConfig>();
 
-    public async Task ResetNewDay()
+    public void ResetNewDay()
     {
         if (!IsCanResetNewDay()) return;
         (TimeResetNewDay, NextTimeReset, NumberRefresh) = (NewDay.End, 0, 0);
         (ListShopItemIdId, ListBoughtIndex, DictBuy) = ([], [], []);
 
         var money = BaseUserData.Instance.CurrencyRoamingData;
-        int missing = ((await DataManager.ConfigData.GetArenaConfig())?.ticketMax ?? 0) - money.GetMoney(MoneyType.ArenaTicket);
+        int missing = (DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TicketMax ?? 0) - money.GetMoney(MoneyType.ArenaTicket);
         if (missing > 0) money.AddMoney(MoneyType.ArenaTicket, missing, "");
     }
 }

@@ -1,4 +1,5 @@
 using Emberhold.Core;
+using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 
@@ -106,7 +107,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public void SpendData(MoneyType type)
     {
         int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
-        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event").Forget();
+        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }
 
     public bool CheckCanChallenge(int level) => level <= LevelHighest + 1 && (LevelCurrent <= 0 || LevelCurrent == level) && !IsClaimReward;

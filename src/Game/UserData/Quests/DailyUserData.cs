@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.UserData;
@@ -117,14 +118,8 @@ public sealed class CheckinUserData : IRoamingDataChange
     {
         if (!NewDay.IsDue(TimeResetNewDay)) return;
         TimeResetNewDay = NewDay.End;
-        Advance().Forget();
-    }
-
-    private async Task Advance()
-    {
-        var weeks = (await DataManager.ConfigData.LoadCheckinConfig())?.checkinDatas;
-        if (weeks == null || !weeks.TryGetValue(LastWeek, out var week)) return;
-        int lastDay = week.dayConfig[^1].day;
+        if (DataManager.ConfigData.GetData<CheckinConfig>()?.GetWeek(LastWeek) is not { } week) return;
+        int lastDay = week.DayConfig[^1].Day;
         if (CurrentDay < lastDay) CurrentDay++;
         if (CheckinDay >= lastDay) (CheckinDay, CurrentDay) = (0, 1);
     }
@@ -154,11 +149,11 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         (IsTrigger, LastDay, CurrentDay, LastLoginTime) = (true, 0, 1, TimeManager.StartTimeOfDaySeconds);
     }
 
-    public async Task ResetNewDay()
+    public void ResetNewDay()
     {
         if (!NewDay.IsDue(TimeResetNewDay)) return;
         (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
-        int days = (await DataManager.ConfigData.LoadFirstPurchaseConfig())?.dayDatas.Count ?? 0;
+        int days = DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig.Length ?? 0;
         // A refresh in a day's last second already counts for the next.
         long today = NewDay.End + 1 - 86400;
         if (CurrentDay >= days || today <= LastLoginTime) return;
