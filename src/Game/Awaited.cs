@@ -4,6 +4,7 @@
 
 namespace Emberhold.Core
 {
+    using Emberhold.Config;
     using Emberhold.Units;
     using Emberhold.Units.Effects;
 
@@ -52,14 +53,23 @@ namespace Emberhold.Core
         }
     }
 
-    public sealed record ResourceData;
+    public record ResourceData;
 
-    public enum DeathDataType { None = 0, SpawnUnit = 1 }
+    public sealed record ResourceDataExtra : ResourceData;
 
-    public readonly record struct DeathDataIdentity(int DeathDataId, DeathDataType DeathDataType, bool DeathDataIsBoss)
-    {
-        public static readonly DeathDataIdentity None = new(-1, DeathDataType.None, false);
-    }
+    public enum RarityType { None = -1, Rare = 0, Epic = 1, Unique = 2, Legendary = 3 }
+
+    public enum EquipmentRarity { None = 0, Common = 1, Rare = 2, Epic = 3, Unique = 4, Legendary = 5, Ultimate = 6 }
+
+    public enum ResourceType { None = -1, Money = 0 }
+
+    public enum MoneyType { None = -1, Gold = 0 }
+
+    public enum FeatureType { None = 0 }
+
+    public enum StoreBundleType { None = 0, FlashSaleCampaignPack = 31 }
+
+    public enum TargetQuestType { None = 0 }
 
     public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
 
@@ -117,7 +127,41 @@ namespace Emberhold.Config
 {
     using Emberhold.Core;
 
+    public abstract class BaseConfig;
+
     public sealed record ObjectRewardConfigItem(float ResourceRate, ResourceData Reward);
+
+    public sealed record StageInfoConfigItem;
+
+    public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record EquipmentSubStatConfigItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record PityConfig;
+
+    public sealed record TavernHeroLevelConfigItem;
+
+    public sealed record TavernEidolonLevelConfigItem;
+
+    public sealed record SummonPrice;
+
+    public sealed record CheckinDayConfig;
+
+    public sealed record BaseEventDailyRewardSeasonConfig;
+
+    public sealed record BaseEventExchangeConfig;
+
+    public sealed record BaseEventExchangeLevelConfig;
+
+    public sealed record BaseEventPassConfig;
+
+    public sealed record BaseEventPassDataConfig;
+
+    public sealed record BaseEventStageConfig(int StageId);
+
+    public sealed record BaseEventStageRewardConfig(int StageId);
 
     public sealed record ObjectLevelConfigItem
     {
