@@ -47,7 +47,7 @@ internal sealed class Field : IDisposable
     public CharacterModel Fight(TeamType team, Vector2 place, params (StatType, float)[] stats) => Place<CharacterModel>(
         team == TeamType.Ally
             ? new HeroModel(++uid, 1, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
-            : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), Core.DeathDataIdentity.None)),
+            : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
         place, Fighter);
 
     /// <summary>Sees what the test shows it.</summary>
