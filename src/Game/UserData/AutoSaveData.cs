@@ -21,6 +21,9 @@ public sealed class AutoSaveData : Component
     /// <summary>Where the player's data lives. Without one the game runs and forgets.</summary>
     public SaveStore? Store { get; set; }
 
+    /// <summary>Everything is on the disk.</summary>
+    public bool IsDone => pending.Count == 0 && work.IsCompleted && Store is not { IsDirty: true };
+
     /// <summary>Told once when nothing can be written any more (a full disk), with the reason, and once with null when it works again.</summary>
     public event Action<string?>? Troubled;
 
@@ -43,7 +46,7 @@ public sealed class AutoSaveData : Component
     }
 
     /// <summary>Drops what is pending, for when the data itself goes.</summary>
-    public void Forget()
+    public void Drop()
     {
         pending.Clear();
         work.Wait();

@@ -111,7 +111,7 @@ public sealed class BaseUserData
     /// <summary>Deletes everything and begins anew.</summary>
     public static void ClearData()
     {
-        AutoSaveData.Instance.Forget();
+        AutoSaveData.Instance.Drop();
         foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
         AutoSaveData.Instance.FlushToDisk(wait: true);
         Log.Info("Clear data");

@@ -12,6 +12,9 @@ public static partial class RewardUtils
     /// <summary>The level-up window gives its rewards under this name; until then they are owed.</summary>
     public const string AccountLevelSource = "account_level";
 
+    /// <summary>What the server gives for a code.</summary>
+    public const string GiftCodeSource = "gift_code";
+
     private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO;
 
     private static readonly Unit Hero = new(FragmentType.Hero,
@@ -214,7 +217,7 @@ public static partial class RewardUtils
     }
 
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
-    private static bool IsFromServer(string source) => source == "gift_code";
+    private static bool IsFromServer(string source) => source == GiftCodeSource;
 
     private sealed record Unit(FragmentType Shards, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
 }
