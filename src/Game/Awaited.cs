@@ -1,0 +1,411 @@
+// Types that other folders are about to bring, as small as units need them. Whoever adds the real one deletes its lines here;
+// the file goes with the last of them.
+#pragma warning disable IDE0161 // one file for several folders, for a short while
+
+namespace Emberhold.Core
+{
+    using Emberhold.Config;
+    using Emberhold.Units;
+    using Emberhold.Units.Effects;
+
+    public interface IUpdatable
+    {
+        void UpdateManually();
+    }
+
+    public sealed class UpdateManager : Singleton<UpdateManager>
+    {
+        private readonly List<IUpdatable> modules = [], ticked = [];
+
+        public UpdateManager() => MainLoop.Modules.Add(Tick);
+
+        public void Register(IUpdatable module) => modules.Add(module);
+
+        public void Unregister(IUpdatable module) => modules.Remove(module);
+
+        private void Tick()
+        {
+            if (Instance != this)
+            {
+                MainLoop.Modules.Remove(Tick);
+                return;
+            }
+            ticked.Clear();
+            ticked.AddRange(modules);
+            foreach (var module in ticked)
+            {
+                try { module.UpdateManually(); }
+                catch (Exception e) { Log.Exception(e, module); }
+            }
+        }
+    }
+
+    public sealed class MessageManager : Singleton<MessageManager>
+    {
+        private readonly Dictionary<Type, Delegate?> handlers = [];
+
+        public void PublisherGlobal<T>(T message) => (handlers.GetValueOrDefault(typeof(T)) as Action<T>)?.Invoke(message);
+
+        public void SubscriberGlobal<T>(Action<T> handler, Lifetime? lifetime = null)
+        {
+            handlers[typeof(T)] = Delegate.Combine(handlers.GetValueOrDefault(typeof(T)), handler);
+            lifetime?.OnEnd(() => handlers[typeof(T)] = Delegate.Remove(handlers[typeof(T)], handler));
+        }
+    }
+
+    public record ResourceData;
+
+    public sealed record ResourceDataExtra : ResourceData;
+
+    public enum RarityType { None = -1, Rare = 0, Epic = 1, Unique = 2, Legendary = 3 }
+
+    public enum EquipmentRarity { None = 0, Common = 1, Rare = 2, Epic = 3, Unique = 4, Legendary = 5, Ultimate = 6 }
+
+    public enum ResourceType { None = -1, Money = 0 }
+
+    public enum MoneyType { None = -1, Gold = 0 }
+
+    public enum FeatureType { None = 0 }
+
+    public enum StoreBundleType { None = 0, FlashSaleCampaignPack = 31 }
+
+    public enum TargetQuestType { None = 0 }
+
+    public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
+
+    public readonly record struct CharacterDiedMessage(CharacterModel CharacterModel, DeathDataIdentity DeathDataIdentity, Vector2 SpawnPos);
+
+    public readonly record struct CharacterReviveMessage(CharacterModel CharacterModel);
+
+    public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit, ObjectInteractable? TargetObj);
+
+    public readonly record struct LeaderInputMessage(Vector2 Direction);
+
+    public readonly record struct StopMoveMessage;
+
+    public readonly record struct AutoInputMessage(Vector2 Direction, TeamFocus TeamFocus);
+
+    public readonly record struct LeaderStuckMessage(bool IsStuck);
+
+    public readonly record struct TrackingAtkMessage(int UnitId, float Value, TeamType TeamType);
+
+    public readonly record struct TrackingDefenseMessage(int UnitId, float Value, TeamType TeamType);
+
+    public readonly record struct TrackingHealMessage(int UnitId, float Value, TeamType TeamType);
+
+    public readonly record struct BossHealthBarChangeMessage(int BossId, float CurrentHealth, float MaxHealth, int SkinId, bool IsActive = true)
+    {
+        public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
+    }
+
+    public static class GamePlayHelper
+    {
+        public static int GetLayerBodyByTeamType(TeamType team) => team switch
+        {
+            TeamType.Ally => 6,
+            TeamType.Enemy or TeamType.Boss => 7,
+            TeamType.Object => 8,
+            TeamType.Pet => 18,
+            _ => 0,
+        };
+
+        public static int GetLayerDetectTarget(TeamType team) => team switch { TeamType.Ally => 10, TeamType.Enemy or TeamType.Boss => 9, _ => 0 };
+
+        public static int GetLayerDetectAlly(TeamType team) => team switch { TeamType.Ally => 9, TeamType.Enemy or TeamType.Boss => 10, _ => 0 };
+    }
+
+    public static class Utils
+    {
+        /// <summary>Rates are fractions.</summary>
+        public static long GetCombatPower(float damage, float attackSpeed, float lifeSteal, float critChance, float critDmg, float armor, float resistance,
+            float hp, float moveSpeed, float cooldown) =>
+            (long)(damage * attackSpeed * (1 + lifeSteal) * (1 + critChance * critDmg) * 3 + armor * 30 + resistance * 30 + hp * 0.8f + moveSpeed * 40 + cooldown * 300);
+    }
+}
+
+namespace Emberhold.Config
+{
+    using Emberhold.Core;
+
+    public abstract class BaseConfig;
+
+    public sealed record ObjectRewardConfigItem(float ResourceRate, ResourceData Reward);
+
+    public sealed record StageInfoConfigItem;
+
+    public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record EquipmentSubStatConfigItem(EquipmentRarity EquipmentRarity);
+
+    public sealed record PityConfig;
+
+    public sealed record TavernHeroLevelConfigItem;
+
+    public sealed record TavernEidolonLevelConfigItem;
+
+    public sealed record SummonPrice;
+
+    public sealed record CheckinDayConfig;
+
+    public sealed record BaseEventDailyRewardSeasonConfig;
+
+    public sealed record BaseEventExchangeConfig;
+
+    public sealed record BaseEventExchangeLevelConfig;
+
+    public sealed record BaseEventPassConfig;
+
+    public sealed record BaseEventPassDataConfig;
+
+    public sealed record BaseEventStageConfig(int StageId);
+
+    public sealed record BaseEventStageRewardConfig(int StageId);
+
+    public sealed record ObjectLevelConfigItem
+    {
+        public int Level { get; init; }
+        public string DestroyPrefabVfx { get; init; } = "";
+        public float TimeRespawn { get; init; }
+        public int DestroyHits { get; init; }
+        public float DistanceAttack { get; init; } = 1;
+        public ObjectRewardConfigItem[] Rewards { get; init; } = [];
+    }
+
+    public sealed record ChestConfigItem
+    {
+        public float TimeClaimTrigger { get; init; }
+        public float RangeDetect { get; init; }
+        public ObjectRewardConfigItem[] Rewards { get; init; } = [];
+    }
+}
+
+namespace Emberhold.UserData
+{
+    public sealed record BerryEatUserData;
+
+    public sealed record Skill(int Id, int Level);
+}
+
+namespace Emberhold.Engine
+{
+    public abstract class PathMap
+    {
+        public static PathMap? Current { get; set; }
+
+        public abstract bool Contains(Vector2 point);
+        public abstract Vector2 Nearest(Vector2 point);
+
+        /// <summary>Adds the points of the way, or none when there is no way.</summary>
+        public abstract void FindPath(Vector2 start, Vector2 goal, List<Vector2> path);
+
+        public abstract bool CanSee(Vector2 one, Vector2 other);
+    }
+}
+
+namespace Emberhold.Units
+{
+    public abstract class ObjectInteractable;
+
+    public sealed class LeaderHeroManager
+    {
+        public static LeaderHeroManager? Instance { get; set; }
+
+        public IReadOnlyList<CharacterModel> GetAllTeamActive(TeamType team) => [];
+        public void MoveAllyFollowLeader(CharacterModel leader, Vector2 point) { }
+        public Vector2 GenPosSafe(Vector2 point) => point;
+        public Vector2 GetPointRally(int unitId) => Points.NoPoint;
+    }
+}
+
+namespace Emberhold.Units.Effects
+{
+    public abstract class BlindEffect : IStatusEffect
+    {
+        public abstract float MissChance { get; }
+        public abstract StatusEffectType StatusEffectType { get; }
+        public abstract StatusEffectModel StatusEffectModel { get; }
+        public abstract bool HasFinished { get; }
+        public abstract void Start();
+        public abstract void Update();
+        public abstract void Stop();
+        public abstract void Restart();
+    }
+
+    /// <summary>Whether a unit takes an effect, and what becomes of those it has.</summary>
+    public static class EffectRules
+    {
+        public static IStatusEffect? Apply(CharacterModel target, StatusEffectModel model, bool isStatusInit, bool ignoreBlock) => null;
+
+        /// <summary>Restarts the sender's earlier effect and answers it, or ends it and answers none.</summary>
+        public static IStatusEffect? TakeOver(CharacterModel target, StatusEffectModel model, bool isStack, bool isResetTime) => null;
+    }
+}
+
+namespace Emberhold.Units.Views
+{
+    using Emberhold.Core;
+
+    public class BodyColliderComponent : Component
+    {
+        public virtual void InitComponent(TeamType teamType) => SetLayerBody(teamType);
+
+        public void SetLayerBody(TeamType teamType) => Owner.Layer = GamePlayHelper.GetLayerBodyByTeamType(teamType);
+    }
+
+    public sealed class HeroColliderComponent : BodyColliderComponent
+    {
+        public void SetActiveGraveStone(bool isShow) { }
+    }
+
+    public enum BulletType { Curve = 0, Straight = 1, Link = 2, Static = 3 }
+
+    public class ShootComponent : Component
+    {
+        public SceneObject FirePoint { get; set; } = null!;
+
+        /// <summary>The key of the projectile's template.</summary>
+        public string Projectile { get; set; } = "";
+
+        public BulletType BulletType { get; set; }
+    }
+
+    public class CharacterHealthBar : Component
+    {
+        public void Init(CharacterModel model) { }
+        public void SetVisibility(bool isVisible) => Owner.SetActive(isVisible);
+        public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp, float shieldMagic, DamageType type) { }
+        public void SetActiveCooldownBar(bool isActive) { }
+        public void SetActiveCooldownFx(bool isActive) { }
+        public void SetActiveCooldownFxBg(bool isActive) { }
+        public void UpdateCooldownBar(float ratio) { }
+        public float GetCooldownRatio() => 0;
+    }
+}
+
+namespace Emberhold.Units.Skills
+{
+    public abstract class CharacterSkillBehavior : Component
+    {
+        public SkillModel? MySkillModel { get; protected set; }
+        public int SkillId => MySkillModel?.Id ?? 0;
+        public abstract void SetReduceCurrentCooldown(float cooldown);
+        public abstract void ExtendCurrentCooldown(float cooldown);
+        public abstract void StopCooldown();
+        public abstract void InitSkillCooldownCurrent(float cooldown, bool isStartCooldown);
+    }
+
+    public class CharacterExecuteSkillBehavior : Behaviors.CharacterBehavior
+    {
+        public IReadOnlyList<CharacterSkillBehavior> AllSkills { get; } = [];
+        public bool DoneInitSkill => true;
+        public CharacterSkillBehavior? GetSkillActive() => null;
+    }
+}
+
+namespace Emberhold.Units.Targeting
+{
+    public abstract class CharacterSearchTarget : Component
+    {
+        public List<CharacterModel> Targets { get; } = [];
+
+        /// <summary>The nearest of them, chosen anew when it leaves.</summary>
+        public CharacterModel? TargetSelected { get; protected set; }
+
+        public Action? TargetSelectedChanged { get; set; }
+
+        public abstract void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius);
+        public abstract void SetSearchTarget(IReadOnlyList<TeamType> teams);
+        public abstract CharacterModel? TryGetTarget();
+        public abstract void ClearTargets();
+    }
+
+    public abstract class MeleeSearchTarget : CharacterSearchTarget;
+
+    public abstract class RangeSearchTarget : CharacterSearchTarget;
+
+    public static class SearchTargetExtend
+    {
+        public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) =>
+            team switch { TeamType.Ally => [TeamType.Enemy, TeamType.Boss], TeamType.Enemy => [TeamType.Ally], _ => [] };
+
+        public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) =>
+            team switch { TeamType.Ally => [TeamType.Ally], TeamType.Enemy => [TeamType.Enemy, TeamType.Boss], _ => [] };
+    }
+}
+
+namespace Emberhold.Battle
+{
+    using Emberhold.Core;
+    using Emberhold.Units;
+
+    public enum GameState { None = 0, Prepare = 1, Playing = 2, Pause = 3, EndGame = 4 }
+
+    public enum ModeType
+    {
+        None = -1, Campaign = 0, DailyDungeon = 1, Arena = 2, Tower = 3, WorldBoss = 4, XmasRift = 5, HeroTrial = 6, LunarRift = 7, Labyrinth = 8,
+        SpringBossRush = 9, GoldenFallBossRush = 10, HalloweenBossRush = 11,
+    }
+
+    public static class ModeTypes
+    {
+        /// <summary>The boss doesn't die there, it rises to the next level.</summary>
+        public static bool HasLevelledBoss(this ModeType mode) =>
+            mode is ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush;
+    }
+
+    public sealed class GameplayDataManager : Singleton<GameplayDataManager>
+    {
+        public GameState GameState { get; set; }
+        public ModeType ModeType { get; set; } = ModeType.None;
+        public int MapId { get; set; }
+        public bool IsAutoBattle { get; set; }
+        public bool IsInMapIdle { get; set; }
+        public List<ResourceData> RewardDrops { get; } = [];
+
+        /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
+        public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
+
+        /// <summary>The share of every hit that the arena and the tower take off, known before the first hit.</summary>
+        public float HitReduction { get; set; }
+
+        /// <summary>What does nothing to the tower's defenders: PHYSICS on Agony (map 1), MAGIC on Misery (map 2).</summary>
+        public DamageType IgnoredDamage => ModeType != ModeType.Tower ? DamageType.NONE
+            : MapId switch { 1 => DamageType.PHYSICS, 2 => DamageType.MAGIC, _ => DamageType.NONE };
+    }
+
+    public sealed class PoolVfxManager
+    {
+        public static PoolVfxManager? Instance { get; set; }
+
+        public void ShowStatus(CharacterModel target, string name, float seconds) { }
+        public void Show(CharacterModel target, string group, string name) { }
+    }
+
+    public sealed class DamageFloatingTextController
+    {
+        public static DamageFloatingTextController? Instance { get; set; }
+
+        public void Show(string kind, float value, Vector2 place, DamageType type, DamageType typeOfKo) { }
+    }
+
+    public sealed class UnitsManager : Singleton<UnitsManager>
+    {
+        public Task<SceneObject?> CreateCurveBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
+        public Task<SceneObject?> CreateStraightBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
+        public Task<SceneObject?> CreateStaticObjectAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
+    }
+
+    /// <summary>Where units go when they have left the field.</summary>
+    public static class UnitPools
+    {
+        public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
+    }
+
+    /// <summary>What enemies leave behind.</summary>
+    public static class Drops
+    {
+        public static void Fall(EnemyModel enemy) => GameplayDataManager.Instance.RewardDrops.AddRange(enemy.Rewards);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Text.Json.Serialization;
+using Emberhold.Units;
+
+namespace Emberhold.Config;
+
+public enum AffectTriggerPoint { OnCalculate = 0, OnStartBattle = 1 }
+public enum BuffClassTarget { None = 0, ClassRandom = 1, Fighter = 2, Tanker = 3, Mage = 4, Supporter = 5 }
+public enum PromoteType { None = 0, UnlockSkill = 1, UpgradeLevelSkill = 2 }
+
+/// <summary>Something that raises one stat. How a table writes percentages depends on who reads it; see the tables.</summary>
+public sealed record BuffStatConfig(
+    StatType StatType,
+    float ValueBuff,
+    StatModifyType StatModifyType = StatModifyType.BaseBonus,
+    float Duration = 0,
+    TeamType TeamType = TeamType.None,
+    AffectTriggerPoint TriggerPoint = AffectTriggerPoint.OnCalculate,
+    BuffClassTarget BuffClassTarget = BuffClassTarget.None)
+{
+    /// <summary>Only heroes of this class get the buff, unless it is None. A random class is drawn at every look.</summary>
+    [JsonIgnore]
+    public UnitClass BuffClass => BuffClassTarget.ConvertToUnitClass();
+}
+
+/// <summary>One promotion: what it adds, the skill (from 1) that it unlocks or raises, and its price.</summary>
+public sealed record PromoteConfig(int Level, BuffStatConfig[] BuffStatConfigs, PromoteType PromoteType, int Value, int GoldRequire, int FragmentRequire)
+{
+    /// <summary>Stands for a step that isn't there: free, and without effect.</summary>
+    public static readonly PromoteConfig None = new(0, [], PromoteType.None, 0, 0, 0);
+}
+
+public static class UnitClassExtension
+{
+    private static readonly UnitClass[] Classes = [UnitClass.Fighter, UnitClass.Tanker, UnitClass.Mage, UnitClass.Supporter];
+
+    public static UnitClass ConvertToUnitClass(this BuffClassTarget target) => target switch
+    {
+        BuffClassTarget.ClassRandom => Classes[GameRandom.Rules.Int(0, Classes.Length)],
+        >= BuffClassTarget.Fighter and <= BuffClassTarget.Supporter => Classes[target - BuffClassTarget.Fighter],
+        _ => UnitClass.None,
+    };
+}

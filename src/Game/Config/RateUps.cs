@@ -1,0 +1,30 @@
+using Emberhold.Core;
+
+namespace Emberhold.Config;
+
+/// <summary>The free package of one step of the event.</summary>
+public sealed record RateUpFreePackageConfig(int StepId, ResourceDataExtra[] Resource);
+
+/// <summary>An event that features one hero or one pair of eidolons in the tavern. Each has a table of its own.</summary>
+public abstract class EventRateUpConfig : BaseConfig
+{
+    public RateUpFreePackageConfig[] FreePackages { get; init; } = [];
+    public IapConfigItem[] PairPackages { get; init; } = [];
+    public PityConfig[] PityConfigs { get; init; } = [];
+
+    /// <summary>The heroes and pairs that can be featured.</summary>
+    public static bool IsKnown(int id) => id is >= 3001 and <= 3032 || Pairs.Contains(id);
+
+    public static IReadOnlyList<int> Pairs { get; } = [990108, 990206, 990307, 990405, 990910, 991112, 991314];
+}
+
+public sealed class EventRateUpHeroConfig : EventRateUpConfig
+{
+    /// <summary>What the tavern gives during the event, by its level.</summary>
+    public TavernHeroLevelConfigItem[] RateUpConfig { get; init; } = [];
+}
+
+public sealed class EventRateUpEidolonConfig : EventRateUpConfig
+{
+    public TavernEidolonLevelConfigItem[] RateUpConfig { get; init; } = [];
+}

@@ -1,0 +1,187 @@
+using Emberhold.Core;
+
+namespace Emberhold.Config;
+
+/// <summary>All that an event offers in one of its runs.</summary>
+public abstract record EventSeason
+{
+    public int SeasonId { get; init; }
+}
+
+/// <summary>An event that comes back: its seasons in order. The schedule says which one runs.</summary>
+public abstract class SeasonConfig<T> : BaseConfig where T : EventSeason
+{
+    public T[] Seasons { get; init; } = [];
+
+    /// <summary>A season that the table doesn't know (yet) looks like the first.</summary>
+    public T GetSeasonConfig(int seasonId) => Seasons[seasonId >= 0 && seasonId < Seasons.Length ? seasonId : 0];
+}
+
+public sealed class EventGoldenFallSeasonConfig : SeasonConfig<EventGoldenFallConfig>;
+public sealed class EventSpringSeasonConfig : SeasonConfig<EventSpringConfig>;
+public sealed class EventHalloweenSeasonConfig : SeasonConfig<EventHalloweenConfig>;
+public sealed class EventHeroSeasonConfig : SeasonConfig<EventHeroConfig>;
+public sealed class EventLunarNYSeasonConfig : SeasonConfig<EventLunarNYConfig>;
+public sealed class EventXmasSeasonConfig : SeasonConfig<EventXmasConfig>;
+public sealed class EventMidAutumnFestivalSeasonConfig : SeasonConfig<EventMidAutumnFestivalConfig>;
+public sealed class EventMidAutumnFestivalDiceBoardSeasonConfig : SeasonConfig<EventMidAutumnFestivalDiceBoardConfig>;
+public sealed class EventSummer1SeasonConfig : SeasonConfig<EventSummer1Config>;
+public sealed class EventSummer2SeasonConfig : SeasonConfig<EventSummer2Config>;
+public sealed class EventSoulboundSeasonConfig : SeasonConfig<EventSoulboundConfig>;
+public sealed class EventSkinBundleConfig : SeasonConfig<BundleSeasonConfig>;
+
+public sealed record BundleSeasonConfig : EventSeason
+{
+    public IapConfigItem[] Bundle { get; init; } = [];
+}
+
+/// <summary>Two weeks of check-in, quests, a shop and packages.</summary>
+public abstract record FestivalConfig : EventSeason
+{
+    public CheckinDayConfig[] Checkin { get; init; } = [];
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public IapConfigItem[] SkinBundle { get; init; } = [];
+    public BaseEventDailyRewardSeasonConfig? DailyReward { get; init; }
+    public BaseEventExchangeConfig[] ExchangeConfig { get; init; } = [];
+    public QuestItemData[] QuestArr { get; init; } = [];
+}
+
+public sealed record EventGoldenFallConfig : FestivalConfig;
+public sealed record EventSpringConfig : FestivalConfig;
+
+public sealed record EventHalloweenConfig : EventSeason
+{
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public IapConfigItem[] SkinBundle { get; init; } = [];
+    public BaseEventExchangeConfig[] Exchange { get; init; } = [];
+    public QuestItemData[] Quest { get; init; } = [];
+}
+
+public sealed record EventHeroConfig : EventSeason
+{
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public QuestItemData[] Quest { get; init; } = [];
+}
+
+/// <summary>A festival with a rift to climb, a pass, and a shop that opens in levels.</summary>
+public abstract record RiftEventConfig : EventSeason
+{
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public IapConfigItem[] SkinBundle { get; init; } = [];
+    public IapConfigItem[] LimitedBundle { get; init; } = [];
+    public BaseEventDailyRewardSeasonConfig? DailyReward { get; init; }
+    public BaseEventExchangeLevelConfig[] ExchangeConfig { get; init; } = [];
+    public IapConfigItem[] PassBundle { get; init; } = [];
+    public BaseEventPassConfig[] PassConfig { get; init; } = [];
+    public QuestItemDataDay[] QuestDayArr { get; init; } = [];
+    public BaseEventStageConfig[] StageConfig { get; init; } = [];
+    public BaseEventStageRewardConfig[] StageRewardConfig { get; init; } = [];
+
+    public int GetMaxStage() => StageConfig.Length;
+
+    public BaseEventStageConfig? GetInfoStage(int level) => Array.Find(StageConfig, stage => stage.StageId == level);
+
+    public BaseEventStageRewardConfig? GetStageReward(int level) => Array.Find(StageRewardConfig, stage => stage.StageId == level);
+
+    /// <summary>Levels of the shop count from 0.</summary>
+    public BaseEventExchangeLevelConfig? GetExchangeLevelConfig(int tier) => ExchangeConfig.ElementAtOrDefault(tier);
+}
+
+public sealed record EventXmasConfig : RiftEventConfig;
+public sealed record EventLunarNYConfig : RiftEventConfig;
+
+public sealed record EventMidAutumnFestivalConfig : EventSeason
+{
+    public CheckinDayConfig[] Checkin { get; init; } = [];
+    public IapConfigItem[] SkinBundles { get; init; } = [];
+    public QuestItemData[] Quests { get; init; } = [];
+    public BaseEventExchangeConfig[] Exchanges { get; init; } = [];
+    public IapConfigItem[] Bundles { get; init; } = [];
+}
+
+public sealed record DiceBoardRoundReward(int Round, ResourceDataExtra[] Rewards);
+public sealed record DiceBoardTile(int TileIndex, ResourceDataExtra[] Rewards);
+public sealed record DiceBoardTileOfRound(int Round, DiceBoardTile[] Tiles);
+public sealed record DiceBoardCompleteRoundRewards(int FromRound, ResourceDataExtra[] Rewards);
+public sealed record DiceBoardCompleteRollRewards(int FromRound, ResourceDataExtra[] Rewards);
+
+public sealed record EventMidAutumnFestivalDiceBoardConfig : EventSeason
+{
+    public DiceBoardRoundReward[] RoundRewards { get; init; } = [];
+    public DiceBoardTileOfRound[] TilesOfRounds { get; init; } = [];
+    public DiceBoardCompleteRoundRewards[] CompleteRoundRewards { get; init; } = [];
+    public DiceBoardCompleteRollRewards[] CompleteRollRewards { get; init; } = [];
+}
+
+public sealed record EventSummer1CommonConfig(int MaxSunCoin, ResourceDataExtra RewardConvert);
+public sealed record ItemSpinConfig(int SlotId, float Rate, ResourceDataExtra RewardSpin);
+public sealed record AccumulatedSpinConfig(int ItemId, int Point, ResourceDataExtra RewardAccumulated);
+
+/// <summary>The lucky wheel: its prices, its slots, and what many turns bring.</summary>
+public sealed record EventSummer1SpinConfigSeason(ResourceData FeeSpin1, ResourceData FeeSpin10, ItemSpinConfig[] ItemSpinConfigs, AccumulatedSpinConfig[] AccumulatedSpin);
+
+public sealed record EventSummer1Config : EventSeason
+{
+    public CheckinDayConfig[] Checkin { get; init; } = [];
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public IapConfigItem[] SkinBundle { get; init; } = [];
+    public QuestItemData[] QuestArr { get; init; } = [];
+    public required EventSummer1CommonConfig CommonConfig { get; init; }
+    public required EventSummer1SpinConfigSeason LuckyWheelConfig { get; init; }
+}
+
+public sealed record EventSummer2CommonConfig(int MaxSpin);
+
+/// <summary>A big find that covers several cells of the beach.</summary>
+public sealed record SeashellRewardConfig(int Id, int FieldStart, int FieldEnd, ResourceDataExtra[] Rewards);
+
+public sealed record SeashellDataConfig(float[] Rates, ResourceDataExtra SpentTicket, SeashellRewardConfig[] RewardSpecial, ResourceDataExtra[] RewardNormal)
+{
+    public SeashellRewardConfig? GetSpecialReward(int shellMatrixId) =>
+        Array.Find(RewardSpecial, find => find.FieldStart <= shellMatrixId && shellMatrixId <= find.FieldEnd);
+}
+
+public sealed record EventSummer2Config : EventSeason
+{
+    public required EventSummer2CommonConfig CommonConfig { get; init; }
+    public CheckinDayConfig[] Checkin { get; init; } = [];
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public IapConfigItem[] SkinBundle { get; init; } = [];
+    public QuestItemData[] QuestArr { get; init; } = [];
+    public BaseEventExchangeConfig[] ExchangeArr { get; init; } = [];
+    public required SeashellDataConfig Seashell { get; init; }
+}
+
+public sealed record EventSoulboundCommonConfig(int MaxRoundClaimStar, int MaxStarPerDay, int MaxRoundGachaExclusive, int NumberGachaReceiveExclusive);
+public sealed record EventSoulboundExchangeLevelConfig(int Level, ResourceData BonusItem, BaseEventExchangeConfig[] ExchangeArr);
+public sealed record EventSoulboundStarReward(int Id, int StarRequired, ResourceData[] Rewards);
+public sealed record EventSoulboundConditionAddStar(TargetQuestType TargetQuestType, ResourceDataExtra[] RewardBonus);
+
+public sealed record EventSoulboundConfig : EventSeason
+{
+    public required EventSoulboundCommonConfig CommonConfig { get; init; }
+    public IapConfigItem[] Bundle { get; init; } = [];
+    public EventSoulboundExchangeLevelConfig[] ExchangeConfig { get; init; } = [];
+    public QuestItemData[] QuestArr { get; init; } = [];
+    public EventSoulboundStarReward[] StarReward { get; init; } = [];
+    public EventSoulboundConditionAddStar[] SeasonalConfigs { get; init; } = [];
+    public SummonPrice[] SummonPriceConfig { get; init; } = [];
+}
+
+/// <summary>The price of a pass level and the points it stands for.</summary>
+public abstract class EventPassConfig : BaseConfig
+{
+    public required BaseEventPassDataConfig PassDataConfig { get; init; }
+}
+
+public sealed class EventXmasPassConfig : EventPassConfig;
+public sealed class EventLunarNYPassConfig : EventPassConfig;
+
+public sealed record DayArrQuestItem(int DayId, QuestItemData[] QuestItemData);
+
+/// <summary>The first week of a new player.</summary>
+public sealed class NewbieDataConfig : BaseConfig
+{
+    public IapConditionItem[] Bundle { get; init; } = [];
+    public DayArrQuestItem[] QuestArr { get; init; } = [];
+}

@@ -1,0 +1,128 @@
+using Emberhold.Core;
+using Emberhold.Units;
+
+namespace Emberhold.Config;
+
+/// <summary>What a unit is at level one, before anything is layered on top. Chances and shares are whole percents.</summary>
+public abstract record CharacterBaseStats
+{
+    public int Id { get; init; }
+    public RarityType Rarity { get; init; } = RarityType.None;
+    public float AttackSpeed { get; init; }
+    public float Hp { get; init; } = 1;
+    public float Armor { get; init; }
+    public float Resistance { get; init; }
+    public float CritChance { get; init; }
+    public float CritDamage { get; init; }
+    public float MoveSpeed { get; init; }
+    public float LifeSteal { get; init; }
+    public float AttackMeleeRange { get; init; }
+    public float AttackRange { get; init; }
+    public float Damage { get; init; }
+    public float CooldownReduce { get; init; }
+    public float DistanceAttack { get; init; } = 0.5f;
+    public float DodgeChance { get; init; }
+    public DamageType DamageType { get; init; } = DamageType.NONE;
+}
+
+public sealed record HeroBaseStats : CharacterBaseStats
+{
+    /// <summary>Percent of Health a second.</summary>
+    public float HpRegen { get; init; }
+    public float TimeRespawn { get; init; }
+    public UnitClass ClassHero { get; init; }
+}
+
+public sealed record EidolonBaseStats : CharacterBaseStats
+{
+    /// <summary>Seconds between two visits to the field.</summary>
+    public float TimeRespawn { get; init; }
+    /// <summary>Seconds that a visit lasts.</summary>
+    public float TimeExist { get; init; }
+    public UnitClass ClassEidolon { get; init; }
+}
+
+public sealed record EnemyBaseStats : CharacterBaseStats
+{
+    public DeathDataIdentity DeathType
+    {
+        get;
+        init => field = value.DeathDataType == DeathDataType.None ? DeathDataIdentity.None : value;
+    } = DeathDataIdentity.None;
+
+    public LandType LandType { get; init; }
+
+    /// <summary>Folder of the hit effect; empty means the common ones.</summary>
+    public string EffectImpactType { get; init; } = "";
+    public string EffectImpactName { get; init; } = "";
+}
+
+public sealed record PetBaseStats : CharacterBaseStats
+{
+    public UnitClass ClassPet { get; init; }
+}
+
+public sealed record BossBaseStats : CharacterBaseStats
+{
+    public int LevelBoss { get; init; }
+}
+
+/// <summary>The land a foe lives in, by which the codex groups them.</summary>
+public enum LandType { None = 0, SlimeGround = 1, GoblinLair = 2, LizardDent = 3, DarkForest = 4, OrcStronghold = 5, FieldEnemies = 6, Last = 7 }
+
+public enum DeathDataType { None = 0, SpawnUnit = 1 }
+
+/// <summary>What a beaten foe leaves behind: with SpawnUnit another unit, at its place and level.</summary>
+public readonly record struct DeathDataIdentity(int DeathDataId, DeathDataType DeathDataType, bool DeathDataIsBoss)
+{
+    /// <summary>Leaves nothing.</summary>
+    public static readonly DeathDataIdentity None = new(-1, DeathDataType.None, false);
+}
+
+/// <summary>What one level adds to a unit's stats.</summary>
+public sealed record CharacterStatsUpgrade(int Id, float Hp, float Armor, float Resistance, float Damage);
+
+public sealed class HeroBaseStatConfig : BaseConfig
+{
+    public HeroBaseStats[] HeroBaseStats { get; init; } = [];
+}
+
+public sealed class EidolonBaseStatConfig : BaseConfig
+{
+    public EidolonBaseStats[] EidolonBaseStats { get; init; } = [];
+}
+
+/// <summary>Foes, and the eidolons that fight on their side.</summary>
+public sealed class EnemyBaseStatConfig : BaseConfig
+{
+    public EnemyBaseStats[] EnemyBaseStats { get; init; } = [];
+
+    public EnemyBaseStats? GetEnemy(int id) => Array.Find(EnemyBaseStats, row => row.Id == id);
+}
+
+public sealed class EnemyLevelConfig : BaseConfig
+{
+    public CharacterStatsUpgrade[] EnemyScaleStatConfigs { get; init; } = [];
+
+    public CharacterStatsUpgrade? GetScaleStat(int enemyId) => Array.Find(EnemyScaleStatConfigs, row => row.Id == enemyId);
+}
+
+public sealed class PetBaseStatConfig : BaseConfig
+{
+    public PetBaseStats[] PetBaseStats { get; init; } = [];
+
+    public PetBaseStats? GetPetConfig(int petId) => Array.Find(PetBaseStats, row => row.Id == petId);
+}
+
+/// <summary>A boss that grows during the fight: one row for each of its levels, rising. Every boss has a table of its own.</summary>
+public sealed class BossBaseStatConfig : BaseConfig
+{
+    public BossBaseStats[] BossBaseStats { get; init; } = [];
+
+    public BossBaseStats? GetLevelInfo(int level) => Array.Find(BossBaseStats, row => row.LevelBoss == level);
+
+    public int GetLevelMax() => BossBaseStats.Length;
+
+    /// <summary>The health of all levels up to the given one.</summary>
+    public long GetTotalHpBossAllLevel(int levelCurr) => BossBaseStats.TakeWhile(row => row.LevelBoss <= levelCurr).Sum(row => (long)row.Hp);
+}

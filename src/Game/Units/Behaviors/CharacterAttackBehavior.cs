@@ -1,0 +1,365 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>
+/// The normal attack: walks up to the target or shoots, paced by AttackSpeed. The hit lands when the attack animation reaches the event of its own name.
+/// It works by timers that the unit's tick counts down, so that a long fight leaves nothing to collect. Units override single steps.
+/// </summary>
+[Serves(CharacterBehaviorType.Attack)]
+public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisable
+{
+    /// <summary>Nobody strikes so far up or down, whatever the reach.</summary>
+    private const float DeltaY = 0.75f;
+
+    /// <summary>How often a walk to a moving target is planned again.</summary>
+    private const float ReplanSeconds = 0.2f;
+
+    private float attackAnimDuration = 0.5f, attackSpeedTime, replanLeft;
+    private CharacterModel? targetSupport, callSupportAgainst;
+
+    protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
+    protected ShootComponent? ShootComponent { get; private set; }
+    protected IAnimation? Animation => Owner.Animation;
+
+    /// <summary>Seconds until the next attack may start; 0 when none is waited for.</summary>
+    protected float CooldownLeft { get; set; }
+
+    /// <summary>Seconds that the attack animation still plays.</summary>
+    protected float AttackLeft { get; private set; }
+
+    /// <summary>Faster animations for short intervals; never slower ones.</summary>
+    protected float AttackAnimTimeScale { get; private set; } = 1;
+
+    /// <summary>How the unit fights its present target.</summary>
+    public AttackType CurrAttackType { get; protected set; } = AttackType.None;
+
+    /// <summary>It walks up to its target.</summary>
+    public bool IsMoveToTarget { get; protected set; }
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        ShootComponent = transform.Get<ShootComponent>();
+        DetectTarget = Owner.GetBehavior<CharacterDetectTargetBehavior>();
+        InitAnimAttack();
+        OwnerModel.TargetedEvent += HandleTargetedTarget;
+        OwnerModel.StatChangedEvent += StatusChange;
+        OwnerModel.DeathEvent += OnHandleDeath;
+        OwnerModel.OnTakeDamage += HandleEventTakeDamage;
+        OwnerModel.OnExecuteSkill += HandleExecuteSkill;
+        OwnerModel.MovePolyCancellationEvent += EndSupport;
+        MessageManager.Instance.SubscriberGlobal<CallSupportMessage>(HandleCallSupport, Lifetime);
+        attackAnimDuration = Animation is { } figure
+            ? Math.Max(Length(AnimationType.MeleeAttack), Length(AnimationType.RangeAttack))
+            : 0;
+        StatusChange(StatType.AttackSpeed, OwnerModel.GetTotalStatValue(StatType.AttackSpeed));
+        return true;
+
+        float Length(AnimationType type) => figure.GetAnimationLength(figure.GetAnimationName(type));
+    }
+
+    /// <summary>Binds the strikes to the events of the attack animations.</summary>
+    protected virtual void InitAnimAttack()
+    {
+        if (Animation is not { } figure) return;
+        foreach (string name in figure.GetAttackMeleeAnimationNames()) figure.SubscribeAnimationEvent(HandleEventAttackMelee, name);
+        foreach (string name in figure.GetAttackRangeAnimationNames()) figure.SubscribeAnimationEvent(HandleEventAttackRange, name);
+    }
+
+    public virtual void Update()
+    {
+        CountDown();
+        if (OwnerModel.IsDead) return;
+        if (targetSupport is { IsDead: true })
+        {
+            EndSupport();
+            StopMoveByPathNav();
+        }
+        if (ValidateTargetDieOrNull() && CurrAttackType is AttackType.AttackMelee or AttackType.AttackRange) HandleAttack();
+    }
+
+    public virtual void Disable() => StopAttack();
+
+    // --- pace ---
+
+    /// <summary>Seconds between two attacks.</summary>
+    public static float ValidateAttackSpeedTime(float attackSpeed) => 1 / Math.Clamp(attackSpeed, 0.2f, 6);
+
+    protected virtual float GetAttackAnimTime() => attackSpeedTime;
+
+    /// <summary>Begins the wait for the next attack.</summary>
+    protected void CooldownReadyToAttack()
+    {
+        OwnerModel.IsReadyToAttack = false;
+        CooldownLeft = GetAttackAnimTime();
+    }
+
+    private void StatusChange(StatType stat, float value)
+    {
+        if (stat != StatType.AttackSpeed) return;
+        attackSpeedTime = ValidateAttackSpeedTime(value);
+        AttackAnimTimeScale = attackSpeedTime < attackAnimDuration ? attackAnimDuration / attackSpeedTime : 1;
+    }
+
+    private void CountDown()
+    {
+        if (CooldownLeft > 0 && (CooldownLeft -= Time.Delta) <= 0) OwnerModel.IsReadyToAttack = true;
+        if (OwnerModel.IsInAttack && (AttackLeft -= Time.Delta) <= 0) EndAttackAnimation();
+        if (callSupportAgainst is { } foe)
+        {
+            callSupportAgainst = null;
+            CallSupport(foe);
+        }
+    }
+
+    // --- choosing what to do ---
+
+    /// <summary>Whether there is a target that may be attacked now. Without one, asks the detection for the next.</summary>
+    protected bool ValidateTargetDieOrNull()
+    {
+        if (OwnerModel.CurrentTargetedTarget is not { } target)
+        {
+            CurrAttackType = CurrAttackType == AttackType.None ? DetectTarget?.ValidateTarget() ?? AttackType.None : AttackType.None;
+            return false;
+        }
+        if (OwnerModel.CheckCanAttack)
+        {
+            if (!target.IsDead) return true;
+            OwnerModel.SetCurrentTarget(null);
+            CurrAttackType = AttackType.None;
+        }
+        else if (CurrAttackType == AttackType.None)
+        {
+            CurrAttackType = OwnMeans;
+        }
+        return false;
+    }
+
+    private AttackType OwnMeans => OwnerModel.GetTotalStatValue(StatType.AttackMeleeRange) > 0 ? AttackType.AttackMelee : AttackType.AttackRange;
+
+    protected virtual void HandleAttack()
+    {
+        if (CurrAttackType == AttackType.AttackRange) ExecuteAttackRange();
+        else if (CurrAttackType == AttackType.AttackMelee)
+        {
+            if (CheckRangeCanAttack(OwnerModel.CurrentTargetedTarget)) ExecuteAttackMelee();
+            else if (IsMoveToTarget && OwnerModel.IsPathNavMoving || OwnerModel.IsMoveable || OwnerModel.IsInEnchant) MoveToTarget();
+        }
+    }
+
+    /// <summary>How far the unit and its target may stand apart; less when one is much higher than the other.</summary>
+    protected float GetDistantAttack(CharacterModel target)
+    {
+        float reach = Math.Max(OwnerModel.GetBaseStatValue(StatType.DistanceAttack), target.GetBaseStatValue(StatType.DistanceAttack));
+        return Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
+    }
+
+    protected virtual bool CheckRangeCanAttack(CharacterModel? target) =>
+        target != null && Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) < DeltaY
+        && Vector2.Distance(OwnerModel.PosCache, target.PosCache) <= GetDistantAttack(target);
+
+    /// <summary>Walks up to the target. Called every frame until it is in reach, and plans again now and then.</summary>
+    protected virtual void MoveToTarget()
+    {
+        var target = OwnerModel.CurrentTargetedTarget!;
+        IsMoveToTarget = true;
+        if ((replanLeft -= Time.Delta) > 0) return;
+        replanLeft = ReplanSeconds;
+        OwnerModel.FaceDirectionTarget();
+        OwnerModel.StartMovePathNav(target.PosWorld);
+    }
+
+    protected virtual void StopMoveByPathNav()
+    {
+        IsMoveToTarget = false;
+        replanLeft = 0;
+        OwnerModel.StopMovePathNav();
+    }
+
+    // --- attacking ---
+
+    protected virtual void ExecuteAttackMelee()
+    {
+        if (!IsResetDetectTarget()) ExecuteAttack(AttackType.AttackMelee);
+    }
+
+    protected virtual void ExecuteAttackRange() => ExecuteAttack(AttackType.AttackRange);
+
+    private void ExecuteAttack(AttackType type)
+    {
+        StopMoveByPathNav();
+        CooldownReadyToAttack();
+        OwnerModel.FaceDirectionTarget();
+        SetAnimAttack(GetNameAnimAttack(type));
+        // Without a figure nothing would ever tell that the moment has come.
+        if (Animation != null) return;
+        if (type == AttackType.AttackMelee) HandleEventAttackMelee();
+        else HandleEventAttackRange();
+    }
+
+    /// <summary>Plays an attack animation; <see cref="EndAttackAnimation"/> follows when it is over.</summary>
+    protected virtual void SetAnimAttack(string animName)
+    {
+        OwnerModel.IsInAttack = true;
+        AttackLeft = Animation?.GetAnimationLength(animName) / AttackAnimTimeScale ?? 0;
+        Animation?.SetAnimation(animName, loop: false, timeScale: AttackAnimTimeScale);
+    }
+
+    /// <summary>The attack animation has played to its end; nothing cut it short.</summary>
+    protected virtual void EndAttackAnimation()
+    {
+        OwnerModel.IsInAttack = false;
+        if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill) Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
+    }
+
+    protected virtual string GetNameAnimAttack(AttackType type) => Animation?.GetAnimationName(type switch
+    {
+        AttackType.AttackRange => AnimationType.RangeAttack,
+        AttackType.AttackMelee => AnimationType.MeleeAttack,
+        _ => AnimationType.Idle,
+    }) ?? "";
+
+    /// <summary>A target that took off is out of reach: the melee detector looks for another.</summary>
+    protected bool IsResetDetectTarget()
+    {
+        if (OwnerModel.CurrentTargetedTarget is { CharacterState: CharacterState.Grounded }) return false;
+        DetectTarget?.RefreshMelee();
+        return true;
+    }
+
+    protected virtual void HandleEventAttackMelee()
+    {
+        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target) return;
+        var hit = Strike(target, DamageSource.FromMeleeAttack);
+        if (target.Interactable is not { } receiver) return;
+        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        receiver.GetHit(hit);
+        CallSupportAttack();
+    }
+
+    protected virtual void HandleEventAttackRange()
+    {
+        if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null) return;
+        var hit = Strike(target, DamageSource.FromRangeAttack);
+        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        CreateBullet(hit);
+        CallSupportAttack();
+    }
+
+    private DamageInfo Strike(CharacterModel target, DamageSource source)
+    {
+        OwnerModel.FaceDirectionTarget();
+        return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
+    }
+
+    protected virtual void CreateBullet(DamageInfo hit)
+    {
+        if (ShootComponent is not { } shoot || OwnerModel.CurrentTargetedTarget?.OwnerTransform is not { } target) return;
+        var units = UnitsManager.Instance;
+        switch (shoot.BulletType)
+        {
+            case BulletType.Curve: units.CreateCurveBulletAsync(shoot.Projectile, shoot.FirePoint, target, hit, OwnerModel.TeamType).Forget(); break;
+            case BulletType.Straight: units.CreateStraightBulletAsync(shoot.Projectile, shoot.FirePoint, target, hit, OwnerModel.TeamType).Forget(); break;
+            case BulletType.Static: PlaceStatic(shoot.Projectile, hit).Forget(); break;
+            default: Log.Error("BulletTypeNotSupport", OwnerTransform); break;
+        }
+    }
+
+    private async Task PlaceStatic(string key, DamageInfo hit)
+    {
+        var thing = await UnitsManager.Instance.CreateStaticObjectAsync(key, OwnerTransform, OwnerTransform, hit, OwnerModel.TeamType);
+        if (thing.Exists()) thing.WorldPosition = (hit.Target ?? OwnerModel).PosWorld;
+    }
+
+    // --- helping each other ---
+
+    /// <summary>Heroes and eidolons call idle teammates to the enemy they fight; they come from the next frame on.</summary>
+    protected void CallSupportAttack()
+    {
+        if (OwnerModel is HeroModel or EidolonModel && OwnerModel is { InRevive: false, CurrentTargetedTarget: { IsDead: false } foe }) callSupportAgainst = foe;
+    }
+
+    private void CallSupport(CharacterModel foe)
+    {
+        if (foe.IsDead || OwnerModel.InRevive || LeaderHeroManager.Instance is not { } team) return;
+        foreach (var mate in team.GetAllTeamActive(OwnerModel.TeamType))
+        {
+            if (mate is not (EidolonModel { InRevive: false } or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true })) continue;
+            // One call reaches all of them.
+            MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe, null));
+            return;
+        }
+    }
+
+    private void HandleCallSupport(CallSupportMessage message)
+    {
+        if (message.Source.TeamType != OwnerModel.TeamType || message.Source == OwnerModel || message.TargetUnit is not { IsDead: false } foe) return;
+        if (!OwnerModel.HasTarget) CurrAttackType = AttackType.None;
+        if (OwnerModel.HasTarget || OwnerModel.IsDead || OwnerModel.InRevive || OwnerModel.IsMoving || !OwnerModel.IsMoveable || IsMoveToTarget) return;
+        targetSupport = foe;
+        OwnerModel.StartMovePathNav(foe.PosWorld);
+    }
+
+    private void EndSupport() => targetSupport = null;
+
+    /// <summary>An idle unit that is hurt turns on who did it.</summary>
+    private void HandleEventTakeDamage(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    {
+        if (attacker is not { IsDead: false, Untargetable: false } || attacker.TeamType == OwnerModel.TeamType) return;
+        if (OwnerModel.InRevive || !OwnerModel.IsMoveable || OwnerModel.IsMoving || OwnerModel.HasTarget && CurrAttackType != AttackType.None) return;
+        if (!OwnerModel.IsInEnchant)
+        {
+            if (source == DamageSource.FromMeleeAttack) TurnOn(attacker, OwnMeans);
+            else if (CanRangeAttackWhenTakeDmg(attacker)) TurnOn(attacker, AttackType.AttackRange);
+            else OwnerModel.StartMovePathNav(attacker.PosWorld);
+        }
+        callSupportAgainst = attacker;
+    }
+
+    private void TurnOn(CharacterModel attacker, AttackType means)
+    {
+        OwnerModel.SetCurrentTarget(attacker);
+        CurrAttackType = means;
+    }
+
+    protected virtual bool CanRangeAttackWhenTakeDmg(CharacterModel attacker)
+    {
+        float range = OwnerModel.GetTotalStatValue(StatType.AttackRange);
+        return range > 0 && range >= Vector2.Distance(OwnerModel.PosWorld, attacker.PosWorld);
+    }
+
+    // --- what interrupts it ---
+
+    protected virtual void HandleTargetedTarget((bool HasTarget, AttackType Type) state)
+    {
+        CurrAttackType = state.Type;
+        if (state.Type == AttackType.None)
+        {
+            AttackLeft = 0;
+            StopMoveByPathNav();
+            return;
+        }
+        EndSupport();
+        if (GameplayDataManager.Instance.IsAutoBattle && OwnerModel is { IsLeader: true, HasTarget: true })
+            LeaderHeroManager.Instance?.MoveAllyFollowLeader(OwnerModel, Points.NoPoint);
+    }
+
+    /// <summary>The skill takes over; it also says when the unit is ready again.</summary>
+    protected virtual void HandleExecuteSkill(int skillId) => StopAttack();
+
+    private void OnHandleDeath(DamageSource source)
+    {
+        StopAttack();
+        OwnerModel.IsReadyToAttack = true;
+    }
+
+    private void StopAttack()
+    {
+        IsMoveToTarget = OwnerModel.IsInAttack = false;
+        CooldownLeft = AttackLeft = replanLeft = 0;
+        callSupportAgainst = null;
+    }
+}

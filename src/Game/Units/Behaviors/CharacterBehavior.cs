@@ -1,0 +1,65 @@
+using System.Reflection;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>The kinds of behaviour that a unit's template can list.</summary>
+public enum CharacterBehaviorType
+{
+    AutoControl = 0,
+    ControlInput = 1,
+    MoveByPathNav = 2,
+    MoveByTransform = 3,
+    Animate = 4,
+    Attack = 5,
+    Interactable = 6,
+    DetectTarget = 8,
+    Patrol = 9,
+    DisplayHealthBar = 10,
+    DisplayDamageText = 11,
+    Die = 12,
+    ExecuteSkill = 13,
+    MoveByPhysic = 14,
+    RegenHp = 16,
+    DetectResources = 17,
+    Rally = 21,
+    Respawn = 22,
+    ExecuteSoulbound = 23,
+    AcademyBuff = 24,
+    Labyrinth = 25,
+    PetBuff = 26,
+    RuneBuff = 27,
+}
+
+/// <summary>A behaviour of a fighting unit. It lives for one build; its handlers on the model go with the model.</summary>
+public abstract class CharacterBehavior : UnitBehavior
+{
+    protected CharacterModel OwnerModel { get; private set; } = null!;
+    protected Character Owner => OwnerModel.Character!;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        OwnerModel = (CharacterModel)model;
+        return base.InitBehavior(model, transform);
+    }
+}
+
+/// <summary>Says that a class serves a kind of behaviour wherever a unit's own class doesn't choose another one.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class ServesAttribute(CharacterBehaviorType type) : Attribute
+{
+    public CharacterBehaviorType Type => type;
+}
+
+/// <summary>The behaviours that named their kind themselves.</summary>
+public static class BehaviorRegistry
+{
+    private static readonly Dictionary<CharacterBehaviorType, Type> Classes = (
+        from type in typeof(BehaviorRegistry).Assembly.GetTypes()
+        let serves = type.GetCustomAttribute<ServesAttribute>(false)
+        where serves != null
+        select (serves.Type, type)).ToDictionary();
+
+    /// <summary>None for a kind that nothing serves: the unit does without it.</summary>
+    public static UnitBehavior? Make(CharacterBehaviorType type) =>
+        Classes.TryGetValue(type, out var found) ? (UnitBehavior)Activator.CreateInstance(found)! : null;
+}

@@ -1,0 +1,81 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>
+/// What follows a death: the battle hears of it, the unit falls, and then a hero stays as a gravestone while others fade and go back to their pool.
+/// A revive or the end of the build stops whatever is still to come.
+/// </summary>
+[Serves(CharacterBehaviorType.Die)]
+public class CharacterDieBehavior : CharacterBehavior, IDisable
+{
+    private const float RestSeconds = 0.25f, FadeSeconds = 0.5f;
+
+    private Lifetime dying = new();
+
+    protected IAnimation? Animation => Owner.Animation;
+    protected DeathDataIdentity DeathDataIdentity { get; set; } = DeathDataIdentity.None;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        OwnerModel.OnGetKilled += OnDeath;
+        OwnerModel.ReviveEvent += () => dying.End();
+        return true;
+    }
+
+    public virtual void Disable() => dying.End();
+
+    protected virtual void OnDeath(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    {
+        OwnerModel.SetUntargetable(true);
+        dying.End();
+        dying = new();
+        StartLayingOnGroundAsync(dying.Token).Forget();
+    }
+
+    protected virtual async Task StartLayingOnGroundAsync(CancellationToken token)
+    {
+        DeathDataIdentity = (OwnerModel as IUnitDeathData)?.DeathDataIdentity ?? DeathDataIdentity.None;
+        FireMessageCharacterDie();
+        if (OwnerModel.TeamType == TeamType.Enemy) StatusVfx.ShowDeath(OwnerModel);
+        PlayAnimOnDeath();
+        if (OwnerModel is EnemyModel enemy && OwnerModel.TeamType == TeamType.Enemy) Drops.Fall(enemy);
+        // In real time: slow motion shows the last blow, it doesn't keep the dead lying about.
+        await Wait.RealSeconds(GetAnimDieLength() + RestSeconds, token);
+        RemoveCharacter(token);
+    }
+
+    protected virtual void FireMessageCharacterDie() =>
+        MessageManager.Instance.PublisherGlobal(new CharacterDiedMessage(OwnerModel, DeathDataIdentity, OwnerModel.PosWorld));
+
+    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(AnimationType.Die), loop: false);
+
+    protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(AnimationType.Die)) ?? 0;
+
+    private void RemoveCharacter(CancellationToken token)
+    {
+        if (OwnerModel is not HeroModel)
+        {
+            FadeoutCharacter(token).Forget();
+            return;
+        }
+        Animation?.SetVisible(false);
+        if (OwnerModel.TeamType != TeamType.Ally) return;
+        (OwnerModel.BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(true);
+        OwnerTransform.FindChild("Body")?.FindChild("Foot")?.SetActive(false);
+    }
+
+    protected async Task FadeoutCharacter(CancellationToken token)
+    {
+        for (float left = FadeSeconds; left > 0 && Animation is { } figure; left -= Time.Delta)
+        {
+            figure.ColorTint = Vector4.One with { W = left / FadeSeconds };
+            await Wait.NextFrame(token);
+        }
+        if (OwnerTransform.Exists()) UnitPools.Return(OwnerModel);
+    }
+}

@@ -1,0 +1,178 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>
+/// Takes hits: miss, dodge, block, armour, modifiers, hooks, the mode's rule, then shields and health, then the events, then death.
+/// All of it happens within <see cref="GetHit"/>, also when a handler hits somebody in turn. Units override single steps;
+/// <see cref="PreventDeath"/> stands between lost health and death.
+/// </summary>
+[Serves(CharacterBehaviorType.Interactable)]
+public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, IUpdateManually
+{
+    /// <summary>So much armour halves the damage.</summary>
+    private const float ArmorResConstant = 1000;
+
+    private const float FlashSeconds = 0.2f, VfxSeconds = 1.5f;
+    private static readonly Vector4 FlashTint = new(1, 0, 0, 0);
+
+    public UnitModel Model => OwnerModel;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        BossHealthReport.Listen(OwnerModel);
+        return true;
+    }
+
+    /// <summary>Ticks the effects. They may end others, or add new ones, meanwhile.</summary>
+    public virtual void Update()
+    {
+        var effects = OwnerModel.StatusEffects;
+        for (int i = effects.Count - 1; i >= 0; i--)
+            if (i < effects.Count && !effects[i].HasFinished) effects[i].Update();
+        for (int i = effects.Count - 1; i >= 0; i--)
+            if (effects[i].HasFinished) effects.RemoveAt(i);
+    }
+
+    // --- a hit ---
+
+    public virtual void GetHit(DamageInfo hit)
+    {
+        hit.Target = OwnerModel;
+        if (OwnerModel.IsDead || CheckIgnoreDamageByType(hit)) return;
+        if (hit.DamageSource == DamageSource.FromMeleeAttack) StatusVfx.ShowImpact(OwnerModel);
+        Owner.Animation?.Flash(FlashTint, FlashSeconds);
+        HandleTakeDamage(hit);
+    }
+
+    protected virtual void HandleTakeDamage(DamageInfo hit)
+    {
+        float damage = hit.Damage + hit.CritDamage;
+        OwnerModel.EventGetAttacked(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        if (CheckMiss(hit) || TryDodge(hit, damage) || TryBlockDmg(hit, damage)) return;
+
+        float shieldOld = OwnerModel.ShieldCache, hpOld = OwnerModel.CurrentHp;
+        damage = CalculateArmorRes(hit, damage);
+        damage = CalculateDamageModified(hit, damage);
+        hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
+        OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
+        damage = NotBelowZero(damage * (1 - GameplayDataManager.Instance.HitReduction));
+
+        // A handler may have killed the unit meanwhile.
+        if (OwnerModel.IsDead) return;
+        DebuffHp(hit, damage);
+        PushEventAfterTakeDamage(hit, shieldOld, hpOld);
+    }
+
+    protected virtual void DebuffHp(in DamageInfo hit, float damageTaken) =>
+        OwnerModel.DebuffHp(damageTaken, hit.Attacker, hit.DamageType, hit.DamageSource, hit.CritDamage > 0, hit.IsLifeSteal);
+
+    /// <summary>Tells of the damage, and of the death when nothing prevents it.</summary>
+    protected virtual void PushEventAfterTakeDamage(in DamageInfo hit, float shieldOld, float hpOld)
+    {
+        float dealt = GetDealtDamage(shieldOld, hpOld);
+        PushDamageEvents(hit, dealt);
+        if (OwnerModel.IsDead && !PreventDeath(hit)) OwnerModel.Die(hit, dealt);
+    }
+
+    /// <summary>What the hit took: of the shields when there were any, otherwise of the health.</summary>
+    protected float GetDealtDamage(float shieldOld, float hpOld) => shieldOld > 0 ? shieldOld - OwnerModel.ShieldCache : hpOld - OwnerModel.CurrentHp;
+
+    protected void PushDamageEvents(in DamageInfo hit, float dealt)
+    {
+        if (dealt <= 0) return;
+        hit.Attacker?.EventDealDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        OwnerModel.EventTakeDamage(dealt, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+    }
+
+    /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>
+    protected virtual bool PreventDeath(in DamageInfo hit) => false;
+
+    // --- what stops a hit ---
+
+    /// <summary>The tower has floors where nothing of one kind hurts its defenders.</summary>
+    private bool CheckIgnoreDamageByType(in DamageInfo hit) =>
+        OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && hit.DamageType == GameplayDataManager.Instance.IgnoredDamage && hit.DamageType != DamageType.NONE;
+
+    private bool CheckMiss(in DamageInfo hit)
+    {
+        if (hit.Attacker is not { } attacker || (hit.DamageSource & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0) return false;
+        if (!IsBlinded(attacker.StatusEffects) && !IsBlinded(attacker.StatusInitEffects)) return false;
+        StatusVfx.Show(OwnerModel, "blind_miss_impact", VfxSeconds);
+        return true;
+    }
+
+    private static bool IsBlinded(List<IStatusEffect> effects)
+    {
+        foreach (var effect in effects)
+            if (!effect.HasFinished && effect is BlindEffect blindness) return Roll(blindness.MissChance);
+        return false;
+    }
+
+    private bool TryDodge(in DamageInfo hit, float damage)
+    {
+        if ((hit.DamageSource & DamageSource.Expire) != 0 || !Roll(OwnerModel.GetTotalStatValue(StatType.DodgeChance))) return false;
+        OwnerModel.EventDodge(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+        StatusVfx.Show(OwnerModel, "dodge_status", VfxSeconds);
+        return true;
+    }
+
+    private bool TryBlockDmg(in DamageInfo hit, float damage)
+    {
+        if ((hit.DamageSource & DamageSource.Expire) != 0 || OwnerModel.IsDamageable || hit.DamageType == DamageType.INSTANT_KILL) return false;
+        if (OwnerModel.IsBlockDamage)
+        {
+            OwnerModel.EventBlockDamage(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
+            StatusVfx.Show(OwnerModel, "blind_status", VfxSeconds);
+        }
+        return true;
+    }
+
+    // --- what changes its damage ---
+
+    private float CalculateArmorRes(in DamageInfo hit, float damage)
+    {
+        if (hit.Attacker is { } attacker && Roll(attacker.GetTotalStatValue(StatType.IgnoreArmorResChance))) return NotBelowZero(damage);
+        float defence = hit.DamageType switch
+        {
+            DamageType.PHYSICS => Math.Max(1 - hit.ArmorPenetration, 0) * OwnerModel.GetTotalStatValue(StatType.Armor),
+            DamageType.MAGIC => Math.Max(1 - hit.MagicPenetration, 0) * OwnerModel.GetTotalStatValue(StatType.Resistance),
+            _ => 0,
+        };
+        return NotBelowZero(defence > -ArmorResConstant ? ArmorResConstant / (defence + ArmorResConstant) * damage : damage);
+    }
+
+    private float CalculateDamageModified(in DamageInfo hit, float damage)
+    {
+        float share = GetDealModifiedDamage(hit) + GetTakenModifiedDamage(hit);
+        return share == 0 ? damage : NotBelowZero(damage + share * damage);
+    }
+
+    private float GetDealModifiedDamage(in DamageInfo hit)
+    {
+        if (hit.Attacker is not { } attacker) return 0;
+        return attacker.GetDamageModified(DamageResource.Deal, hit.DamageType) + HitModifiers.Instance.Deal(attacker)
+            + (attacker is HeroModel or EidolonModel ? attacker.GetTotalStatValue(StatType.DmgDeal) : 0);
+    }
+
+    private float GetTakenModifiedDamage(in DamageInfo hit) =>
+        OwnerModel.GetDamageModified(DamageResource.Taken, hit.DamageType) + HitModifiers.Instance.Taken(OwnerModel, hit.Attacker)
+        + (OwnerModel is HeroModel or EidolonModel ? OwnerModel.GetTotalStatValue(StatType.DmgTaken) : 0);
+
+    private static bool Roll(float chance) => chance > 0 && GameRandom.Rules.Share() < chance;
+
+    /// <summary>Also turns what isn't a number into 0.</summary>
+    private static float NotBelowZero(float damage) => damage > 0 ? damage : 0;
+
+    // --- effects ---
+
+    public virtual IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false) =>
+        EffectRules.Apply(OwnerModel, model, isStatusInit, ignoreBlock);
+
+    public virtual IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isStack = false, bool isResetTime = false, bool isStatusInit = false) =>
+        EffectRules.TakeOver(OwnerModel, model, isStack, isResetTime) ?? GetAffectStatus(model, isStatusInit);
+}

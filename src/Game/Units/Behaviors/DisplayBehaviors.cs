@@ -1,0 +1,117 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>Lets a number rise from the unit for every loss and every heal.</summary>
+[Serves(CharacterBehaviorType.DisplayDamageText)]
+public class CharacterDisplayDamageBehavior : CharacterBehavior
+{
+    private float shieldSeen;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        OwnerModel.HealthChangedEvent += (sender, change, type, _, isCrit) => Display(sender, type, change, isCrit);
+        OwnerModel.ShieldChangedEvent += OnShieldChanged;
+        return true;
+    }
+
+    /// <summary>A lost part shows as it is. New shields show what they add, not the sum of all; one that ran out shows nothing.</summary>
+    private void OnShieldChanged(float change, DamageType type, DamageSource source, bool isCrit)
+    {
+        float gained = OwnerModel.ShieldCache - shieldSeen;
+        shieldSeen = OwnerModel.ShieldCache;
+        if (change < 0) Display(null, type, change, isCrit);
+        else if (gained > 0) Display(null, type, gained, isCrit);
+    }
+
+    private void Display(CharacterModel? sender, DamageType type, float change, bool isCrit)
+    {
+        if (DamageFloatingTextController.Instance is not { } texts) return;
+        string? kind = change switch
+        {
+            > 0 when type == DamageType.NONE && !isCrit => "heal_text",
+            < 0 when OwnerModel.TeamType == TeamType.Ally => "damage_text_normal",
+            < 0 when isCrit => "damage_crit_text",
+            < 0 => "damage_text",
+            _ => null,
+        };
+        if (kind == null) return;
+        var place = OwnerModel.PosWorld + OwnerModel.EffectHeadPosition + Vector2.UnitY;
+        texts.Show(kind, MathF.Abs(change), place, isCrit ? DamageType.DIRECT : type, sender?.DamageType ?? DamageType.PHYSICS);
+    }
+}
+
+/// <summary>Keeps the small bar over the unit up to date, for heroes also with the wait for their active skill.</summary>
+[Serves(CharacterBehaviorType.DisplayHealthBar)]
+public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManually
+{
+    /// <summary>From here on the skill counts as good as ready.</summary>
+    private const float ReadyRatio = 0.98f;
+
+    protected CharacterHealthBar? CharacterHUD { get; private set; }
+
+    /// <summary>The skill whose cooldown shows.</summary>
+    protected CharacterSkillBehavior? SkillActive { get; set; }
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        CharacterHUD = transform.GetInChildren<CharacterHealthBar>();
+        if (CharacterHUD == null || GameplayDataManager.Instance.IsInMapIdle) return true;
+        CharacterHUD.Init(OwnerModel);
+        bool hasBossBar = OwnerModel is EnemyModel { IsBoss: true };
+        CharacterHUD.SetVisibility(!hasBossBar);
+        if (hasBossBar) return true;
+        OwnerModel.HealthChangedEvent += (_, _, _, _, _) => Redraw(DamageType.NONE);
+        OwnerModel.ShieldChangedEvent += (_, type, _, _) => Redraw(type);
+        OwnerModel.StatChangedEvent += (stat, _) =>
+        {
+            if (stat is StatType.Health or StatType.Shield) Redraw(DamageType.NONE);
+        };
+        OwnerModel.DeathEvent += _ => CharacterHUD.SetVisibility(false);
+        OwnerModel.ReviveEvent += OnRevive;
+        if (OwnerModel is HeroModel { TeamType: TeamType.Ally }) InitSkillActive().Forget();
+        return true;
+    }
+
+    private void Redraw(DamageType type) => CharacterHUD!.UpdateHealthBar(OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.ShieldCache, 0, type);
+
+    protected virtual void OnRevive()
+    {
+        CharacterHUD!.SetVisibility(true);
+        // A hero that fell before its skills were set up gets its cooldown bar now.
+        if (SkillActive == null && OwnerModel is HeroModel { TeamType: TeamType.Ally }) InitSkillActive().Forget();
+    }
+
+    private async Task InitSkillActive()
+    {
+        await Owner.GetListAllSkillAsync();
+        SkillActive = Owner.GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkillActive();
+        if (SkillActive == null) return;
+        CharacterHUD!.SetActiveCooldownBar(true);
+        ShowReady(SkillActive.MySkillModel!.IsReady);
+    }
+
+    public virtual void Update() => UpdateCooldownBar();
+
+    protected virtual void UpdateCooldownBar()
+    {
+        if (SkillActive?.MySkillModel is not { } skill || OwnerModel.IsDead) return;
+        float total = skill.Cooldown * (1 - (OwnerModel.GetUnitStat(StatType.CooldownReduction)?.GetValidateStat() ?? 0));
+        if (!skill.IsReady && total <= 0) return;
+        float ratio = skill.IsReady ? 1 : Math.Clamp(1 - skill.CurrentCooldown / total, 0, 1);
+        if (CharacterHUD!.GetCooldownRatio() == ratio) return;
+        CharacterHUD.UpdateCooldownBar(ratio);
+        ShowReady(ratio >= ReadyRatio);
+    }
+
+    private void ShowReady(bool isReady)
+    {
+        CharacterHUD!.SetActiveCooldownFx(isReady);
+        CharacterHUD.SetActiveCooldownFxBg(isReady);
+    }
+}

@@ -1,0 +1,174 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Views;
+using Emberhold.UserData;
+
+namespace Emberhold.Units;
+
+/// <summary>What shows on a unit while it wears a skin.</summary>
+public sealed record BodyVfxData(int SkinId, SceneObject Vfx);
+
+/// <summary>
+/// Every fighting unit: a model, and the behaviours that its template lists. Families (heroes, enemies, bosses) and single units derive from it
+/// and choose other behaviours by overriding <see cref="GetBehaviorByType"/>.
+/// </summary>
+public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
+{
+    private readonly List<IUpdateManually> updatable = [];
+    private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
+    private IInteractable? interactable;
+
+    // --- from its template ---
+
+    public float TemplateSize { get; set; } = 1;
+    public Vector2 EffectHeadPoint { get; set; }
+    public Vector2 EffectMidPoint { get; set; }
+    public Vector2 EffectFootPoint { get; set; }
+
+    /// <summary>One entry for each skin that has something to show.</summary>
+    public IReadOnlyList<BodyVfxData> BodyVfx { get; set; } = [];
+
+    // --- from its build ---
+
+    public CharacterModel CharacterModel { get; private set; } = null!;
+    public IAnimation? Animation { get; private set; }
+    public BodyColliderComponent? BodyCollider { get; private set; }
+
+    /// <summary>What every hit and effect on the unit goes through.</summary>
+    public IInteractable? Interactable => interactable ??= GetBehavior<IInteractable>();
+
+    /// <summary>Builds the unit on its object, which is inactive until then and activated afterwards.</summary>
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        Dispose();
+        CharacterModel = (CharacterModel)model;
+        CharacterModel.Character = this;
+        model.UnitSize = TemplateSize;
+        (model.EffectHeadPosition, model.EffectMidPosition, model.EffectFootPosition) = (EffectHeadPoint, EffectMidPoint, EffectFootPoint);
+        model.OwnerTransform = Owner;
+        model.VfxParent = Owner.FindChild("VfxParent") ?? Owner;
+        interactable = null;
+        Animation = Owner.GetInChildren<IAnimation>();
+        BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
+        // A unit that faded away at the end of its last life is seen again.
+        if (Animation != null) Animation.ColorTint = Vector4.One;
+        base.Build(model, position);
+        Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
+    }
+
+    protected override void SetUpBehaviors(UnitModel model)
+    {
+        base.SetUpBehaviors(model);
+        updatable.Clear();
+        physicsUpdatable.Clear();
+        updatable.AddRange(Behaviors.OfType<IUpdateManually>());
+        physicsUpdatable.AddRange(Behaviors.OfType<IPhysicsUpdatable>());
+    }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type);
+
+    protected override void SetSkin(int skinId) => Animation?.SetSkin(UnitId, skinId);
+
+    protected override void SetBodyVfx(int skinId)
+    {
+        if (skinId < 0) return;
+        foreach (var (skin, vfx) in BodyVfx) vfx.SetActive(skin == skinId);
+    }
+
+    public override void InitLayerBody(TeamType teamType) => BodyCollider?.InitComponent(teamType);
+
+    public virtual void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
+
+    /// <summary>Fills the model's skills from the unit's own tables. Units without skills leave it.</summary>
+    public virtual Task SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills) => Task.CompletedTask;
+
+    // --- ticking ---
+
+    protected override void OnEnabled() => UpdateManager.Instance.Register(this);
+
+    protected override void OnDisabled() => UpdateManager.Instance.Unregister(this);
+
+    public virtual void UpdateManually()
+    {
+        if (!GameplayDataManager.Instance.UnitsAct) return;
+        // Behaviours may end the unit or build it anew.
+        for (int i = 0; i < updatable.Count; i++) updatable[i].Update();
+    }
+
+    protected override void FixedStep()
+    {
+        if (physicsUpdatable.Count == 0 || !GameplayDataManager.Instance.UnitsAct) return;
+        for (int i = 0; i < physicsUpdatable.Count; i++) physicsUpdatable[i].Update();
+    }
+
+    // --- place and power ---
+
+    public void SetPositionUnit(Vector2 position)
+    {
+        Owner.WorldPosition = position;
+        CharacterModel.PosCache = position;
+    }
+
+    public void SetFaceDirection(Vector2 direction)
+    {
+        CharacterModel.FaceDirectionTarget(direction);
+        Animation?.SetFlip(CharacterModel.FaceRight);
+    }
+
+    public long GetCombatPower() => CharacterModel.GetCombatPower();
+
+    // --- skills ---
+
+    /// <summary>None for a unit without skills.</summary>
+    public IReadOnlyList<CharacterSkillBehavior>? GetListAllSkill() => GetBehavior<CharacterExecuteSkillBehavior>()?.AllSkills;
+
+    /// <summary>The same, as soon as the skills are set up.</summary>
+    public async Task<IReadOnlyList<CharacterSkillBehavior>> GetListAllSkillAsync()
+    {
+        if (GetBehavior<CharacterExecuteSkillBehavior>() is not { DoneInitSkill: true })
+            await Wait.Until(() => GetBehavior<CharacterExecuteSkillBehavior>() is { DoneInitSkill: true }, BuildLifetime.Token);
+        return GetListAllSkill()!;
+    }
+
+    /// <summary>Skill -1 stands for all.</summary>
+    public void ReduceCurrentCooldownSkill(float duration, int skillId)
+    {
+        foreach (var skill in Skills(skillId)) skill.SetReduceCurrentCooldown(duration);
+    }
+
+    /// <summary>Skill -1 stands for all.</summary>
+    public void ExtendCurrentCooldownSkill(float duration, int skillId)
+    {
+        foreach (var skill in Skills(skillId)) skill.ExtendCurrentCooldown(duration);
+    }
+
+    public void StopCooldownSkill()
+    {
+        foreach (var skill in Skills(-1)) skill.StopCooldown();
+    }
+
+    /// <summary>Puts saved cooldowns back, in the order of the skills; what is missing counts as ready.</summary>
+    public void InitSkillCooldownCurrent(IReadOnlyList<float> cooldowns, bool isStartCooldown)
+    {
+        var skills = GetListAllSkill() ?? [];
+        for (int i = 0; i < skills.Count; i++) skills[i].InitSkillCooldownCurrent(i < cooldowns.Count ? cooldowns[i] : 0, isStartCooldown);
+    }
+
+    private IEnumerable<CharacterSkillBehavior> Skills(int skillId) => (GetListAllSkill() ?? []).Where(skill => skillId == -1 || skill.SkillId == skillId);
+
+    // --- leaving ---
+
+    /// <summary>The pools clear the field: the unit ends what it does and looks as new.</summary>
+    public void HandleRemoveUnit()
+    {
+        Dispose();
+        if (CharacterModel == null) return;
+        CharacterModel.ResetAllState();
+        (BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(false);
+        Owner.FindChild("Body")?.FindChild("Foot")?.SetActive(true);
+        Animation?.SetVisible(true);
+        CharacterModel.CleanAllStatus();
+    }
+}

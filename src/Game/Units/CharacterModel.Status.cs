@@ -1,0 +1,225 @@
+using Emberhold.Units.Effects;
+
+namespace Emberhold.Units;
+
+/// <summary>What holds a unit or what it refuses. Plain bits: whoever clears one ends it for everybody.</summary>
+[Flags]
+public enum CharacterStatus
+{
+    None = 0,
+    Stunned = 1,
+    KnockedBack = 2,
+    Pulled = 4,
+    Terrored = 8,
+    Taunted = 16,
+    Freezed = 32,
+    Silent = 64,
+    Root = 128,
+    BlockHeal = 256,
+    BlockDebuff = 512,
+    SelfBlockDebuff = 1024,
+    SelfBlockCc = 2048,
+    BlockCc = 4096,
+    BlockBuff = 8192,
+    Enchant = 16384,
+
+    MovementLocked = Stunned | KnockedBack | Pulled | Freezed | Root | Enchant,
+    SkillLocked = Stunned | KnockedBack | Pulled | Terrored | Freezed | Silent | Enchant,
+    AttackLocked = Stunned | KnockedBack | Pulled | Terrored | Freezed,
+    HardCC = Stunned | KnockedBack | Pulled | Terrored | Taunted | Freezed | Root | Enchant,
+    HardCCPriority2 = Stunned | Freezed | Root,
+    HardCCPriority3 = KnockedBack | Pulled,
+}
+
+public abstract partial class CharacterModel
+{
+    private int selfBlocksCc, selfBlocksDebuff;
+
+    public CharacterStatus CharacterStatus { get; private set; }
+
+    /// <summary>Effects that run on the unit. Its hit receiver ticks them and takes the finished ones off.</summary>
+    public List<IStatusEffect> StatusEffects { get; } = [];
+
+    /// <summary>Effects that belong to the unit's set-up. Nothing ticks them; they stay until stopped.</summary>
+    public List<IStatusEffect> StatusInitEffects { get; } = [];
+
+    public bool IsInBlockDebuff => Has(CharacterStatus.BlockDebuff | CharacterStatus.SelfBlockDebuff);
+    public bool IsInBlockBuff => Has(CharacterStatus.BlockBuff);
+    public bool IsInBlockCc => Has(CharacterStatus.BlockCc | CharacterStatus.SelfBlockCc);
+    public bool IsInBlockHeal => Has(CharacterStatus.BlockHeal);
+    public bool IsInHardCcStatus => Has(CharacterStatus.HardCC);
+    public bool IsInHardCcPriority2Status => Has(CharacterStatus.HardCCPriority2);
+    public bool IsInHardCcPriority3Status => Has(CharacterStatus.HardCCPriority3);
+    public bool IsInMovementLockedStatus => Has(CharacterStatus.MovementLocked);
+    public bool IsInSkillLockedStatus => Has(CharacterStatus.SkillLocked);
+    public bool IsInAttackLockedStatus => Has(CharacterStatus.AttackLocked);
+    public bool IsInEnchant => Has(CharacterStatus.Enchant);
+
+    private bool Has(CharacterStatus any) => (CharacterStatus & any) != 0;
+
+    protected void Set(CharacterStatus status, bool on = true) => CharacterStatus = on ? CharacterStatus | status : CharacterStatus & ~status;
+
+    // --- crowd control: it stands still, then others hear of it ---
+
+    public virtual void StartGettingStun() => StartControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+    public virtual void StopGettingStun() => StopControl(CharacterStatus.Stunned, StatusEffectType.Stun);
+    public virtual void StartGettingRoot() => StartControl(CharacterStatus.Root, StatusEffectType.Root);
+    public virtual void StopGettingRoot() => StopControl(CharacterStatus.Root, StatusEffectType.Root);
+    public virtual void StartGettingFreeze() => StartControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+    public virtual void StopGettingFreeze() => StopControl(CharacterStatus.Freezed, StatusEffectType.Freeze);
+    public virtual void StartGettingKnockBack() => StartControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+    public virtual void StopGettingKnockBack() => StopControl(CharacterStatus.KnockedBack, StatusEffectType.KnockBack);
+    public virtual void StartGettingPull() => StartControl(CharacterStatus.Pulled, StatusEffectType.Pull);
+    public virtual void StopGettingPull() => StopControl(CharacterStatus.Pulled, StatusEffectType.Pull);
+
+    public virtual void GettingKnockBack(Vector2 position) => MovePosition = position;
+    public virtual void GettingPull(Vector2 position) => MovePosition = position;
+
+    // These two move the unit themselves, so it walks on when they start.
+    public virtual void StartGettingTerror() => StartControl(CharacterStatus.Terrored, StatusEffectType.Terror, stands: false);
+    public virtual void StopGettingTerror() => StopWalkingControl(CharacterStatus.Terrored, StatusEffectType.Terror);
+    public virtual void StartGettingTaunt() => StartControl(CharacterStatus.Taunted, StatusEffectType.Taunt, stands: false);
+    public virtual void StopGettingTaunt() => StopWalkingControl(CharacterStatus.Taunted, StatusEffectType.Taunt);
+
+    public void StartGettingEnchant()
+    {
+        Set(CharacterStatus.Enchant);
+        OnTargetToAlly?.Invoke(true);
+        SetMoveDirection(Vector2.Zero);
+        HardCCImpactedEvent?.Invoke(StatusEffectType.Enchant);
+    }
+
+    public void StopGettingEnchant()
+    {
+        Set(CharacterStatus.Enchant, false);
+        OnTargetToAlly?.Invoke(false);
+        HardCCStoppedEvent?.Invoke(StatusEffectType.Enchant);
+    }
+
+    private void StartControl(CharacterStatus status, StatusEffectType type, bool stands = true)
+    {
+        Set(status);
+        if (stands) SetMoveDirection(Vector2.Zero);
+        HardCCImpactedEvent?.Invoke(type);
+    }
+
+    private void StopControl(CharacterStatus status, StatusEffectType type)
+    {
+        Set(status, false);
+        HardCCStoppedEvent?.Invoke(type);
+    }
+
+    private void StopWalkingControl(CharacterStatus status, StatusEffectType type)
+    {
+        Set(status, false);
+        // Whatever else holds the unit still goes on doing so, and tells when it ends.
+        if (Has(CharacterStatus.HardCCPriority2 | CharacterStatus.HardCCPriority3)) return;
+        SetMoveDirection(Vector2.Zero);
+        HardCCStoppedEvent?.Invoke(type);
+    }
+
+    // --- silence and blocks ---
+
+    public virtual void StartGettingSilent() => Set(CharacterStatus.Silent);
+    public virtual void StopGettingSilent() => Set(CharacterStatus.Silent, false);
+    public virtual void StartGettingBlockHeal() => Set(CharacterStatus.BlockHeal);
+    public virtual void StopGettingBlockHeal() => Set(CharacterStatus.BlockHeal, false);
+    public virtual void StartGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff);
+    public virtual void StopGettingBlockDebuff() => Set(CharacterStatus.BlockDebuff, false);
+
+    // A trait and a skill may hold these at once, so they last until the last one lets go.
+    public virtual void SetSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, ++selfBlocksDebuff > 0);
+    public virtual void StopSelfBlockDebuff() => Set(CharacterStatus.SelfBlockDebuff, (selfBlocksDebuff = Math.Max(selfBlocksDebuff - 1, 0)) > 0);
+    public virtual void SetSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, ++selfBlocksCc > 0);
+    public virtual void StopSelfBlockCc() => Set(CharacterStatus.SelfBlockCc, (selfBlocksCc = Math.Max(selfBlocksCc - 1, 0)) > 0);
+
+    public virtual void StartBlockBuff()
+    {
+        Set(CharacterStatus.BlockBuff);
+        EventStartBlockBuff(this);
+        ClearAllBuffEffect();
+    }
+
+    public virtual void StopBlockBuff()
+    {
+        Set(CharacterStatus.BlockBuff, false);
+        EventEndBlockBuff(this);
+    }
+
+    public virtual void StartGettingEffect(StatusEffectType type) => EffectImpactedEvent?.Invoke(type);
+    public virtual void StopGettingEffect(StatusEffectType type) => EffectStoppedEvent?.Invoke(type);
+
+    // --- looking for effects and ending them ---
+
+    public bool IsInDebuff => StatusEffects.Exists(IsRunningDebuff) || StatusInitEffects.Exists(IsRunningDebuff);
+
+    /// <summary>Among those that play, not among those of the set-up.</summary>
+    public bool HasEffect(StatusEffectType type) => StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);
+
+    /// <summary>Frees the unit from all crowd control; what it refuses stays as it is.</summary>
+    public virtual void ClearAllDebuffStatus()
+    {
+        if (IsInMovementLockedStatus) StopGettingStun();
+        if (Has(CharacterStatus.KnockedBack)) StopGettingKnockBack();
+        if (Has(CharacterStatus.Pulled)) StopGettingPull();
+        if (Has(CharacterStatus.Terrored)) StopGettingTerror();
+        if (Has(CharacterStatus.Taunted)) StopGettingTaunt();
+        if (Has(CharacterStatus.Freezed)) StopGettingFreeze();
+        if (Has(CharacterStatus.Silent)) StopGettingSilent();
+        if (Has(CharacterStatus.Root)) StopGettingRoot();
+        if (Has(CharacterStatus.Enchant)) StopGettingEnchant();
+    }
+
+    /// <summary>Cleanses the unit and answers how many effects that ended.</summary>
+    public int ClearAllDebuffEffect()
+    {
+        int stopped = StopAll(StatusEffects, IsCleansable) + StopAll(StatusInitEffects, IsCleansable);
+        ClearAllDebuffStatus();
+        return stopped;
+    }
+
+    public void ClearAllBuffEffect() => StopAll(StatusEffects, IsClearableBuff);
+
+    /// <summary>Those of the set-up go first.</summary>
+    public void ClearRandomDebuffEffect(int numberEffectStop)
+    {
+        List<IStatusEffect> first = StatusInitEffects.FindAll(effect => IsCleansable(effect)), then = StatusEffects.FindAll(effect => IsCleansable(effect));
+        for (; numberEffectStop > 0 && first.Count + then.Count > 0; numberEffectStop--)
+        {
+            var from = first.Count > 0 ? first : then;
+            int at = GameRandom.Rules.Int(0, from.Count);
+            from[at].Stop();
+            from.RemoveAt(at);
+        }
+    }
+
+    /// <summary>The unit leaves the battle.</summary>
+    public void CleanAllStatus()
+    {
+        foreach (var list in new[] { StatusEffects, StatusInitEffects })
+        {
+            StopAll(list, _ => true);
+            list.Clear();
+        }
+    }
+
+    /// <summary>Ends effects from the latest to the first. They stay listed until the next tick, so ending one may touch the others.</summary>
+    protected static int StopAll(List<IStatusEffect> effects, Predicate<IStatusEffect> which)
+    {
+        int stopped = 0;
+        for (int i = effects.Count - 1; i >= 0; i--)
+        {
+            if (i >= effects.Count || effects[i].HasFinished || !which(effects[i])) continue;
+            effects[i].Stop();
+            stopped++;
+        }
+        return stopped;
+    }
+
+    private static bool IsRunningDebuff(IStatusEffect effect) => !effect.HasFinished && EffectHelper.GetStateType(effect.StatusEffectType) == EffectStateType.IsDebuff;
+
+    private static bool IsCleansable(IStatusEffect effect) => IsRunningDebuff(effect) && !effect.StatusEffectModel.IgnoreBlock;
+
+    private static bool IsClearableBuff(IStatusEffect effect) =>
+        !effect.StatusEffectModel.IgnoreBlock && EffectHelper.GetStateType(effect.StatusEffectType) == EffectStateType.IsBuff;
+}

@@ -1,0 +1,303 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units;
+
+/// <summary>The kind of a character model.</summary>
+public enum CharacterType { Hero = 0, HeroPet = 1, Eidolon = 2, Enemy = 3, Boss = 4, Pet = 5, Dummy = 6 }
+
+public enum CharacterState { Grounded = 0, Flying = 1 }
+
+/// <summary>Whether an animation moves the body away from the unit's place, so that effects must follow it.</summary>
+public enum PosDirtyType { None = 0, True = 1, False = 2 }
+
+/// <summary>
+/// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
+/// One file for each of these; this one holds the stats and the questions that behaviours ask every frame.
+/// </summary>
+public abstract partial class CharacterModel : UnitModel
+{
+    private readonly UnitStat?[] stats = new UnitStat?[(int)StatType.Last];
+    private readonly UnitStat?[] statsInit = new UnitStat?[(int)StatType.Last];
+    private int level;
+
+    protected CharacterModel(int unitUId, int unitId, int skinId, TeamType teamType, CharacterType characterType, CharacterLevelModel levelModel)
+        : base(unitUId, unitId, skinId, teamType)
+    {
+        CharacterType = characterType;
+        var sheet = levelModel.CharacterStatsInfo;
+        foreach (var type in sheet.StatTypes)
+        {
+            stats[(int)type] = new(type, sheet.GetTotalStatValue(type));
+            statsInit[(int)type] = new(type, sheet.GetTotalStatValue(type));
+        }
+        (level, DamageType, ClassHero) = (levelModel.Level, sheet.DamageType, sheet.ClassUnit);
+        CurrentHp = MaxHp = sheet.GetTotalStatValue(StatType.Health);
+    }
+
+    public CharacterType CharacterType { get; protected set; }
+    public override int Level { get => level; protected set => level = value; }
+
+    /// <summary>Of its normal attacks.</summary>
+    public DamageType DamageType { get; private set; }
+
+    public UnitClass ClassHero { get; private set; }
+
+    /// <summary>The object that was built with this model.</summary>
+    public Character? Character { get; set; }
+
+    /// <summary>What every hit and effect on the unit goes through.</summary>
+    public IInteractable? Interactable => Character.Exists() ? Character.Interactable : null;
+
+    public BodyColliderComponent? BodyCollider => Character.Exists() ? Character.BodyCollider : null;
+
+    /// <summary>Not set up until the unit's class has loaded its skills.</summary>
+    public List<SkillModel>? SkillModels { get; set; }
+
+    public CharacterState CharacterState { get; set; }
+    public bool IsLeader { get; set; }
+
+    /// <summary>Stands twice as large: a stage's elite.</summary>
+    public bool IsScale { get; set; }
+
+    public bool IsChallenged { get; set; }
+    public PosDirtyType PosDirty { get; set; }
+
+    // --- what it can suffer ---
+
+    public bool IsImmortal { get; set; }
+    public bool IsImmortalByMode { get; set; }
+
+    /// <summary>Takes no status effect.</summary>
+    public bool IsImmune { get; set; }
+
+    public bool IsBlockDamage { get; set; }
+    public bool InRevive { get; set; }
+    public bool IgnoreRevive { get; set; }
+
+    public override bool IsDead => CurrentHp <= 0;
+    public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
+    public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
+    public virtual bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
+
+    // --- what it can do ---
+
+    public bool IsInAttack { get; set; }
+    public bool IsReadyToAttack { get; set; } = true;
+
+    public bool IsControllable => !IsDead && !IsInHardCcStatus;
+    public bool IsMoveable => !IsDead && !IsPathNavMoving && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
+    public virtual bool CanAutoMove => !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
+    public bool CheckCanUseSkill => CanAct && !IsInSkillLockedStatus;
+    public bool CheckCanAttack => CanAct && !IsInAttackLockedStatus;
+    public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
+    public virtual bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
+    public virtual bool CanRally => !IsMoving && IsMoveable && !HasTarget;
+    public bool CanBeMeleeDetect => CharacterState != CharacterState.Flying;
+
+    private bool CanAct => !IsDead && !IsMoving && IsReadyToAttack && HasTarget && !IsPlayingSkill;
+
+    /// <summary>One of its skills plays. The skill at each index has a flag of its own.</summary>
+    public bool IsPlayingSkill => playingSkills != 0;
+
+    private int playingSkills;
+
+    public bool PlayingSkill1 { get => IsSkillPlaying(0); set => SetSkillPlaying(0, value); }
+    public bool PlayingSkill2 { get => IsSkillPlaying(1); set => SetSkillPlaying(1, value); }
+    public bool PlayingSkill3 { get => IsSkillPlaying(2); set => SetSkillPlaying(2, value); }
+    public bool PlayingSkill4 { get => IsSkillPlaying(3); set => SetSkillPlaying(3, value); }
+
+    public bool IsSkillPlaying(int index) => (playingSkills & 1 << index) != 0;
+
+    /// <summary>A skill that begins to play stops the unit's steps. There are four skills; other indexes mean nothing.</summary>
+    public void SetSkillPlaying(int index, bool isPlaying)
+    {
+        if (index is < 0 or > 3) return;
+        playingSkills = isPlaying ? playingSkills | 1 << index : playingSkills & ~(1 << index);
+        if (isPlaying) MoveDirection = Vector2.Zero;
+    }
+
+    // --- its target ---
+
+    /// <summary>Whom it fights; the target's object is its <see cref="Character"/>.</summary>
+    public CharacterModel? CurrentTargetedTarget { get; set; }
+
+    public bool HasTarget => CurrentTargetedTarget != null;
+
+    public void SetCurrentTarget(CharacterModel? target) => CurrentTargetedTarget = target;
+
+    public override (bool HasTarget, AttackType Type) IsBeingTargeted
+    {
+        get => base.IsBeingTargeted;
+        set
+        {
+            if (base.IsBeingTargeted == value) return;
+            base.IsBeingTargeted = value;
+            TargetedEvent?.Invoke(value);
+        }
+    }
+
+    /// <summary>Others must not choose it as a target.</summary>
+    public bool Untargetable { get; set; }
+
+    /// <summary>Takes the body off the layer that others search, or puts it back.</summary>
+    public void SetUntargetable(bool isUntargetable)
+    {
+        Untargetable = isUntargetable;
+        BodyCollider?.SetLayerBody(isUntargetable ? TeamType.None : TeamType);
+    }
+
+    /// <summary>The nearer side of this unit, an arm's length away. A little up or down, so that a crowd doesn't stand on one spot.</summary>
+    public override Vector2 GetCombatPoint(CharacterModel unitDetect)
+    {
+        var place = PosWorld;
+        float reach = GetTotalStatValue(StatType.DistanceAttack);
+        if (unitDetect.PosWorld.X <= place.X) reach = -reach;
+        return place + new Vector2(reach, GameRandom.Rules.Float(-0.15f, 0.15f));
+    }
+
+    // --- stats ---
+
+    /// <summary>The live stat; one that the unit lacks is made, with nothing in it.</summary>
+    public UnitStat TryGetStat(StatType type) => stats[(int)type] ??= new(type);
+
+    /// <summary>The stat as the unit was built.</summary>
+    public UnitStat TryGetStatInit(StatType type) => statsInit[(int)type] ??= new(type);
+
+    public bool TryGetStat(StatType type, out float value)
+    {
+        value = GetTotalStatValue(type);
+        return GetUnitStat(type) != null;
+    }
+
+    public UnitStat? GetUnitStat(StatType type) => (uint)type < (uint)StatType.Last ? stats[(int)type] : null;
+
+    /// <summary>What the whole battle reads; 0 for a stat that the unit lacks.</summary>
+    public float GetTotalStatValue(StatType type) => GetUnitStat(type)?.TotalValue ?? 0;
+
+    public float GetBaseStatValue(StatType type) => GetUnitStat(type)?.BaseValue ?? 0;
+    public float GetBaseBonusStatValue(StatType type) => GetUnitStat(type)?.BaseBonus ?? 0;
+    public float GetTotalMultiplyStatValue(StatType type) => GetUnitStat(type)?.TotalMultiply ?? 0;
+
+    /// <summary>Raises a stat, at most to its cap. Keep what it returns to take exactly that off again.</summary>
+    public float BuffStat(StatType type, float value, StatModifyType layer)
+    {
+        if (value == 0) return 0;
+        var stat = TryGetStat(type);
+        float added = stat.ValidateBuffValue(value, layer);
+        if (type == StatType.Health)
+        {
+            if (CurrentHp == MaxHp) CurrentHp = stat.TotalValue;
+            MaxHp = stat.TotalValue;
+        }
+        StatChangedEvent?.Invoke(type, stat.TotalValue);
+        return added;
+    }
+
+    /// <summary>What <see cref="BuffStat"/> would really add.</summary>
+    public float GetValidateStatBuff(StatType type, float value, StatModifyType layer) => TryGetStat(type).ValidateStat(layer, value);
+
+    public void DebuffStat(StatType type, float value, StatModifyType layer)
+    {
+        if (value == 0) return;
+        var stat = TryGetStat(type);
+        stat.DebuffValue(value, layer);
+        if (type == StatType.Health) DebuffMaxHp();
+        StatChangedEvent?.Invoke(type, stat.TotalValue);
+    }
+
+    /// <summary>New base values under the buffs it has.</summary>
+    public void UpdateStatBase(CharacterStatsInfo sheet)
+    {
+        foreach (var type in sheet.StatTypes)
+        {
+            TryGetStat(type).ChangeBaseValue(sheet.GetTotalStatValue(type));
+            TryGetStatInit(type).ChangeBaseValue(sheet.GetTotalStatValue(type));
+        }
+    }
+
+    /// <summary>Goes on as a unit of another level, in full health.</summary>
+    public void InitNewData(CharacterLevelModel levelModel)
+    {
+        Level = levelModel.Level;
+        UpdateStatBase(levelModel.CharacterStatsInfo);
+        CurrentHp = MaxHp = levelModel.CharacterStatsInfo.GetTotalStatValue(StatType.Health);
+    }
+
+    public long GetCombatPower() => Utils.GetCombatPower(GetTotalStatValue(StatType.Damage), GetTotalStatValue(StatType.AttackSpeed),
+        GetTotalStatValue(StatType.LifeSteal), GetTotalStatValue(StatType.CritChance), GetTotalStatValue(StatType.CritDamage),
+        GetTotalStatValue(StatType.Armor), GetTotalStatValue(StatType.Resistance), GetTotalStatValue(StatType.Health),
+        GetTotalStatValue(StatType.MoveSpeed), GetTotalStatValue(StatType.CooldownReduction));
+
+    public static float DamageScaleCalculator(float originalStat, float multipleStat, bool isPercentStat) =>
+        isPercentStat ? originalStat * multipleStat / 100 : originalStat + multipleStat;
+
+    // --- reset and revive ---
+
+    /// <summary>Movement, target and skill flags as at the start. Health, stats and effects stay.</summary>
+    public virtual void ResetAllState()
+    {
+        ResetActions();
+        FaceRight = true;
+        FaceDirection = -Vector2.UnitX;
+        Character?.Animation?.SetFlip(true);
+    }
+
+    protected void ResetActions()
+    {
+        MovePolyCancellationEvent?.Invoke();
+        IsBeingTargeted = (false, AttackType.None);
+        playingSkills = 0;
+        IsReadyToAttack = true;
+        IsMoving = IsPathNavMoving = IgnoreTarget = false;
+    }
+
+    /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>
+    public virtual void ReviveCharacter(float hpPercent)
+    {
+        if (!OwnerTransform.Exists()) return;
+        if (Character?.Animation is { } figure)
+        {
+            figure.SetVisible(true);
+            figure.SetAnimation(figure.GetAnimationName(AnimationType.Idle), loop: true);
+            figure.ColorTint = figure.ColorTint with { W = 1 };
+        }
+        OwnerTransform.SetActive(true);
+    }
+
+    /// <summary>Free to act again, with so much of its health.</summary>
+    protected void StandUp(float hpPercent)
+    {
+        playingSkills = 0;
+        IsReadyToAttack = true;
+        IsMoving = IsPathNavMoving = false;
+        MoveDirection = Vector2.Zero;
+        BuffHp(Math.Min(hpPercent, 1) * MaxHp, DamageType.NONE, DamageSource.FromRevive);
+    }
+
+    /// <summary>The player sees it rise; only then can it be hurt again.</summary>
+    protected async Task ReviveShown()
+    {
+        StatusVfx.Show(this, "reborn_status", 1);
+        await Wait.Seconds(0.5f, BuildToken);
+        InRevive = false;
+        ReviveEvent?.Invoke();
+    }
+
+    /// <summary>Can't be hurt until the revive is over, or turns out not to come.</summary>
+    public async Task ReviveCharacterDelay(float delay, float hpPercent)
+    {
+        InRevive = true;
+        try { await Wait.Seconds(delay, BuildToken); }
+        finally { InRevive = false; }
+        ReviveCharacter(hpPercent);
+    }
+
+    /// <summary>Ends with the unit's present build: its death, its return to the pool or its end.</summary>
+    protected CancellationToken BuildToken => Character?.BuildLifetime.Token ?? default;
+
+    /// <summary>Takes all health, and tells nobody.</summary>
+    public void ForceDie() => CurrentHp = 0;
+}

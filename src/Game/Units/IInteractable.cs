@@ -1,0 +1,18 @@
+using Emberhold.Units.Effects;
+
+namespace Emberhold.Units;
+
+/// <summary>The hit receiver of a unit: every hit and every status effect enters here.</summary>
+public interface IInteractable
+{
+    UnitModel Model { get; }
+
+    /// <summary>Delivers one hit. All that follows from it has happened when this returns.</summary>
+    void GetHit(DamageInfo hit);
+
+    /// <summary>Applies an effect, or answers none when the unit refuses it. Effects of the set-up are never ticked.</summary>
+    IStatusEffect? GetAffectStatus(StatusEffectModel model, bool isStatusInit = false, bool ignoreBlock = false);
+
+    /// <summary>Applies an effect in place of the sender's earlier one, or gives that one its time again.</summary>
+    IStatusEffect? GetSingleAffectStatus(StatusEffectModel model, bool isStack = false, bool isResetTime = false, bool isStatusInit = false);
+}

@@ -1,0 +1,44 @@
+using Emberhold.Config;
+
+namespace Emberhold.Units;
+
+public enum ObjectState { Idle = 0, Destroyed = 1 }
+
+/// <summary>A tree or mine that heroes gather from, blow by blow.</summary>
+public class ObjectModel : UnitModel
+{
+    private readonly int level;
+
+    public ObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ObjectLevelConfigItem row) : base(unitUId, unitId, skinId, teamType)
+    {
+        level = row.Level;
+        (DestroyVfx, TimeRespawn, DistanceAttack, Rewards) = (row.DestroyPrefabVfx, row.TimeRespawn, row.DistanceAttack, row.Rewards);
+        DestroyHits = CurrentDestroyHits = row.DestroyHits;
+    }
+
+    public string DestroyVfx { get; }
+    public float TimeRespawn { get; }
+    public int DestroyHits { get; }
+    public int CurrentDestroyHits { get; set; }
+    public float DistanceAttack { get; }
+    public IReadOnlyList<ObjectRewardConfigItem> Rewards { get; }
+    public ObjectState ObjectState { get; set; }
+    public Action? DestroyEvent;
+
+    public override int Level => level;
+    public override bool IsDead => CurrentDestroyHits < 1;
+
+    /// <summary>Beside the object, on whichever side chance has it.</summary>
+    public override Vector2 GetCombatPoint(CharacterModel unitDetect) =>
+        PosWorld + new Vector2(GameRandom.Rules.Int(0, 2) == 0 ? -DistanceAttack : DistanceAttack, GameRandom.Rules.Float(0, 0.15f));
+}
+
+/// <summary>A chest that opens when a hero stays near it.</summary>
+public sealed class ChestObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ChestConfigItem row, Action? callbackOpen)
+    : UnitModel(unitUId, unitId, skinId, teamType)
+{
+    public float TimeTrigger { get; } = row.TimeClaimTrigger;
+    public float RangeDetect { get; } = row.RangeDetect;
+    public IReadOnlyList<ObjectRewardConfigItem> Rewards { get; } = row.Rewards;
+    public Action? CallbackOpen { get; } = callbackOpen;
+}

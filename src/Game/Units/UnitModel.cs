@@ -1,0 +1,77 @@
+namespace Emberhold.Units;
+
+/// <summary>The side or kind of a unit. Ally is the player's; Enemy and Boss fight against it.</summary>
+public enum TeamType
+{
+    None = 0,
+    Ally = 1,
+    Enemy = 2,
+    Object = 3,
+    Trap = 4,
+    DamageArea = 5,
+    Boss = 6,
+    Decoration = 7,
+    Parasite = 8,
+    Wood = 9,
+    Mine = 10,
+    Chest = 11,
+    Pet = 12,
+}
+
+public static class TeamTypeExtensions
+{
+    /// <summary>The side that a charmed unit fights for.</summary>
+    public static TeamType Enchanted(this TeamType team) => team switch
+    {
+        TeamType.Ally => TeamType.Enemy,
+        TeamType.Enemy => TeamType.Ally,
+        _ => team,
+    };
+}
+
+/// <summary>How a unit fights its present target.</summary>
+public enum AttackType { None = -1, AttackMelee = 0, AttackRange = 1, SkillActive = 2, SkillPassive1 = 3, SkillPassive2 = 4, SkillPassive3 = 5 }
+
+/// <summary>What the battle knows of a unit, with or without an object in the scene. The unit factory makes a new one for every spawn.</summary>
+public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType teamType)
+{
+    /// <summary>Its number in this run of the game, never used twice.</summary>
+    public int UnitUId { get; } = unitUId;
+
+    /// <summary>Its kind: the hero's, enemy's, pet's id.</summary>
+    public int UnitId { get; } = unitId;
+
+    public int SkinId { get; set; } = skinId;
+    public TeamType TeamType { get; set; } = teamType;
+    public float UnitSize { get; set; } = 1;
+
+    /// <summary>Where it was last seen. Movers keep it current.</summary>
+    public Vector2 PosCache { get; set; }
+
+    public Vector2 EffectHeadPosition { get; set; }
+    public Vector2 EffectMidPosition { get; set; }
+    public Vector2 EffectFootPosition { get; set; }
+
+    public SceneObject? OwnerTransform { get; set; }
+
+    /// <summary>What effects on the unit hang on.</summary>
+    public SceneObject? VfxParent { get; set; }
+
+    /// <summary>Whether the unit has a target, and how it fights it.</summary>
+    public virtual (bool HasTarget, AttackType Type) IsBeingTargeted { get; set; } = (false, AttackType.None);
+
+    public virtual int Level { get => 1; protected set { } }
+    public virtual bool IsDead => false;
+
+    /// <summary>The side it fights for when it looks for targets.</summary>
+    public virtual TeamType SearchTargetType => TeamType;
+
+    public Vector2 PosWorld => OwnerTransform.Exists() ? OwnerTransform.WorldPosition : PosCache;
+
+    /// <summary>Where another unit should stand to hit this one.</summary>
+    public virtual Vector2 GetCombatPoint(CharacterModel unitDetect) => PosWorld;
+
+    public T? GetUnitDistinctData<T>() where T : class => this as T;
+
+    public override string ToString() => $"{UnitId}_{UnitUId}";
+}

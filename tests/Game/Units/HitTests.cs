@@ -1,0 +1,136 @@
+using Emberhold.Battle;
+using Emberhold.Units;
+using Emberhold.Units.Behaviors;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>What becomes of a hit between an attacker and a target.</summary>
+public sealed class HitTests : IDisposable
+{
+    private readonly Field field = new();
+
+    public void Dispose() => field.Dispose();
+
+    private static DamageInfo Hit(float damage, DamageType type = DamageType.PHYSICS, CharacterModel? attacker = null, DamageSource source = DamageSource.FromSkill_1) =>
+        new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = attacker };
+
+    [Theory]
+    [InlineData(DamageType.PHYSICS, 500, 0.2, 71.43)]
+    [InlineData(DamageType.PHYSICS, -500, 0, 200)]
+    [InlineData(DamageType.PHYSICS, -1000, 0, 100)]
+    [InlineData(DamageType.PHYSICS, 500, 2, 100)]
+    [InlineData(DamageType.MAGIC, 500, 0, 100)]
+    [InlineData(DamageType.DIRECT, 500, 0, 100)]
+    public void ArmorHoldsOffPhysicalDamage(DamageType type, float armor, float penetration, float lost)
+    {
+        var target = field.Enemy(default, (StatType.Armor, armor));
+        target.Interactable!.GetHit(Hit(100, type) with { ArmorPenetration = penetration });
+        Assert.Equal(lost, 1000 - target.CurrentHp, 0.01f);
+    }
+
+    [Fact]
+    public void AllEventsOfAKillingHitComeWithinTheCallAndInOrder()
+    {
+        var (hero, enemy) = (field.Hero(), field.Enemy());
+        List<string> heard = [];
+        enemy.OnGetAttacked += (_, _, _, _, _) => heard.Add("attacked");
+        enemy.HealthChangedEvent += (_, change, _, _, _) => heard.Add($"health {change}");
+        hero.OnDealDamage += (damage, _, _, _, _) => heard.Add($"dealt {damage}");
+        enemy.OnTakeDamage += (damage, _, _, _, _) => heard.Add($"taken {damage}");
+        enemy.DeathEvent += _ => heard.Add("death");
+        enemy.OnGetKilled += (_, _, _, _, _) => heard.Add("killed");
+        hero.OnKillTarget += (_, _, _, _, _) => heard.Add("kill");
+
+        enemy.Interactable!.GetHit(Hit(1500, attacker: hero));
+
+        Assert.Equal(["attacked", "health -1500", "dealt 1000", "taken 1000", "death", "killed", "kill"], heard);
+    }
+
+    [Fact]
+    public void APassiveThatKillsInsideAHitDoesNotKillTwice()
+    {
+        var (hero, enemy) = (field.Hero(), field.Enemy());
+        int deaths = 0, kills = 0;
+        enemy.DeathEvent += _ => deaths++;
+        hero.OnKillTarget += (_, _, _, _, _) => kills++;
+        hero.OnDealDamage += (damage, _, _, _, target) =>
+        {
+            if (damage == 10) target.Interactable!.GetHit(Hit(5000, attacker: hero));
+        };
+        enemy.Interactable!.GetHit(Hit(10, attacker: hero));
+        Assert.Equal((1, 1), (deaths, kills));
+
+        enemy.BuffHp(500, DamageType.NONE, DamageSource.FromRevive);
+        enemy.Interactable.GetHit(Hit(5000));
+        Assert.Equal(2, deaths);
+    }
+
+    [Fact]
+    public void HooksChangeTheDamageAndTheirOwnHitOnly()
+    {
+        var (hero, one, other) = (field.Hero(), field.Enemy(), field.Enemy());
+        hero.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) => (damage, hit.DamageSource) = (damage * 2, hit.DamageSource | DamageSource.Extra);
+        one.OnCalculateTakeDamage += (ref float damage, ref DamageInfo _) => damage -= 500;
+        var source = DamageSource.None;
+        other.OnTakeDamage += (_, _, from, _, _) => source = from;
+        var hit = Hit(100, attacker: hero);
+
+        one.Interactable!.GetHit(hit);
+        other.Interactable!.GetHit(hit);
+
+        Assert.Equal((1000, 800), (one.CurrentHp, other.CurrentHp));
+        Assert.Equal((DamageSource.FromSkill_1 | DamageSource.Extra, DamageSource.FromSkill_1), (source, hit.DamageSource));
+    }
+
+    [Theory]
+    [InlineData(DamageType.PHYSICS, DamageSource.FromSkill_1, 1000)]
+    [InlineData(DamageType.INSTANT_KILL, DamageSource.FromSkill_1, 0)]
+    [InlineData(DamageType.KO, DamageSource.FromSkill_1, 1000)]
+    [InlineData(DamageType.KO, DamageSource.Expire, 0)]
+    public void OnlySomeHitsReachTheImmortal(DamageType type, DamageSource source, float left)
+    {
+        var target = field.Enemy(default, (StatType.DodgeChance, 0));
+        target.IsImmortal = true;
+        target.Interactable!.GetHit(Hit(1, type, source: source));
+        Assert.Equal(left, target.CurrentHp);
+    }
+
+    [Fact]
+    public void NormalAttacksHealByWhatTheyTookFromHealth()
+    {
+        var hero = field.Hero(default, (StatType.LifeSteal, 0.5f));
+        var enemy = field.Enemy();
+        hero.SetCurrentHp(100, DamageSource.Labyrinth);
+        enemy.Interactable!.GetHit(Hit(80, attacker: hero));
+        Assert.Equal(100, hero.CurrentHp);
+        enemy.Interactable.GetHit(Hit(80, attacker: hero, source: DamageSource.FromMeleeAttack));
+        Assert.Equal(140, hero.CurrentHp);
+    }
+
+    [Fact]
+    public void ModesWeakenAndIgnoreHits()
+    {
+        var battle = GameplayDataManager.Instance;
+        var target = field.Enemy();
+        battle.HitReduction = 0.3f;
+        target.Interactable!.GetHit(Hit(100));
+        Assert.Equal(930, target.CurrentHp, 0.01f);
+
+        (battle.ModeType, battle.MapId) = (ModeType.Tower, 1);
+        target.Interactable.GetHit(Hit(100));
+        Assert.Equal(930, target.CurrentHp, 0.01f);
+    }
+
+    [Fact]
+    public void ADummyReportsHitsAndStaysWhole()
+    {
+        var model = field.Place(new HeroModel(99, 1, 0, TeamType.Enemy, new(1, Field.Sheet())));
+        var dummy = new DummyInteractableBehavior();
+        dummy.InitBehavior(model, model.OwnerTransform!);
+        float reported = 0;
+        model.OnTakeDamage += (damage, _, _, _, _) => reported += damage;
+        dummy.GetHit(Hit(120));
+        dummy.GetHit(Hit(5000));
+        Assert.Equal((1120, 1000), (reported, model.CurrentHp));
+    }
+}

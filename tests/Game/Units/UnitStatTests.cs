@@ -1,0 +1,32 @@
+using Emberhold.Units;
+
+namespace Emberhold.Tests.Units;
+
+public sealed class UnitStatTests
+{
+    [Fact]
+    public void LayersStackInTheirOrder()
+    {
+        var stat = new UnitStat(StatType.Damage, 10);
+        stat.BuffValue(0.5f, StatModifyType.BaseMultiply);
+        stat.BuffValue(5, StatModifyType.TotalBonus);
+        Assert.Equal(20, stat.TotalValue);
+        stat.DebuffValue(0.5f, StatModifyType.BaseMultiply);
+        Assert.Equal(15, stat.TotalValue);
+        Assert.Equal(5, stat.Clone().TotalValue);
+    }
+
+    [Theory]
+    [InlineData(StatType.AttackSpeed, 4, 0, 3, StatModifyType.TotalBonus, 6)]
+    [InlineData(StatType.CooldownReduction, 0.5, 0, 0.3, StatModifyType.BaseBonus, 0.7)]
+    [InlineData(StatType.CritChance, 1, 0.2, 0.1, StatModifyType.TotalBonus, 1)] // above the cap already: comes down to it
+    [InlineData(StatType.CritChance, 0, 2, 1, StatModifyType.BaseMultiply, 2)] // multiplies nothing, so no amount would help
+    [InlineData(StatType.Health, 100, 0, 900, StatModifyType.TotalBonus, 1000)]
+    public void BuffsStopAtTheCap(StatType type, float baseValue, float before, float value, StatModifyType layer, float total)
+    {
+        var stat = new UnitStat(type, baseValue);
+        stat.BuffValue(before, StatModifyType.TotalBonus);
+        stat.ValidateBuffValue(value, layer);
+        Assert.Equal(total, stat.TotalValue, 0.0001f);
+    }
+}
