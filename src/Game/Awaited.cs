@@ -67,6 +67,8 @@ namespace Emberhold.Core
 
     public readonly record struct StopMoveMessage;
 
+    public readonly record struct RemoveAllHeroMessage;
+
     public readonly record struct AutoInputMessage(Vector2 Direction, TeamFocus TeamFocus);
 
     public readonly record struct LeaderStuckMessage(bool IsStuck);
@@ -84,6 +86,11 @@ namespace Emberhold.Core
 
     public static class GamePlayHelper
     {
+        public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
+
+        /// <summary>The farthest point on the way that is still short of an obstacle.</summary>
+        public static Vector2 GetValidPointInSafeArea(Vector2 start, Vector2 end, float extendDistant) => PathMap.Current?.CanSee(start, end) == false ? start : end;
+
         public static int GetLayerBodyByTeamType(TeamType team) => team switch
         {
             TeamType.Ally => 6,
@@ -290,16 +297,6 @@ namespace Emberhold.Engine
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
-
-    public sealed class LeaderHeroManager
-    {
-        public static LeaderHeroManager? Instance { get; set; }
-
-        public IReadOnlyList<CharacterModel> GetAllTeamActive(TeamType team) => [];
-        public void MoveAllyFollowLeader(CharacterModel leader, Vector2 point) { }
-        public Vector2 GenPosSafe(Vector2 point) => point;
-        public Vector2 GetPointRally(int unitId) => Points.NoPoint;
-    }
 }
 
 namespace Emberhold.Units.Effects
@@ -436,7 +433,11 @@ namespace Emberhold.Battle
     {
         public static CameraController? Instance { get; set; }
 
+        /// <summary>The middle of what the camera frames.</summary>
+        public Vector2 TeamCentre { get; set; }
+
         public void ShakeCamera(int strength) { }
+        public void FollowLeader() { }
     }
 
     public sealed class PoolVfxManager
@@ -464,6 +465,8 @@ namespace Emberhold.Battle
     /// <summary>Where units go when they have left the field.</summary>
     public static class UnitPools
     {
+        public static SceneObject? FirstEnemy => null;
+
         public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
     }
 
