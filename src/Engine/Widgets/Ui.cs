@@ -364,6 +364,7 @@ public static class Ui
     {
         var now = Now;
         pen.Begin(SKRect.Create(Size), Density);
+        Stage.Draw(pen);
         foreach (var layer in now.Layers)
         {
             if (layer == Top) DrawLifted(pen);
