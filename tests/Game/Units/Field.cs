@@ -22,6 +22,10 @@ internal sealed class Field : IDisposable
         CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
     ];
 
+    /// <summary>What a hero does whom the player steers.</summary>
+    public static readonly CharacterBehaviorType[] Walker =
+        [CharacterBehaviorType.Interactable, CharacterBehaviorType.ControlInput, CharacterBehaviorType.MoveByPhysic, CharacterBehaviorType.MoveByPathNav];
+
     private int uid;
 
     public HeadlessHost Host { get; } = new();
@@ -38,6 +42,7 @@ internal sealed class Field : IDisposable
         thing.SetActive(false);
         thing.Parent = Scene.Root;
         new SceneObject("finder", thing).Add<Eyes>();
+        if (behaviors.Contains(CharacterBehaviorType.MoveByPhysic)) thing.Add<SolidBody>();
         var unit = thing.Add(new Character { BehaviorTypes = behaviors.Length > 0 ? behaviors : [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die] });
         unit.Build(model, place);
         thing.SetActive(true);
