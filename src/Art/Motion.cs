@@ -75,7 +75,7 @@ public static class ClipNames
     private static readonly Dictionary<string, string> Relatives = new()
     {
         ["attack_melee"] = "cast", ["attack_range"] = "cast", ["attack"] = "attack_melee", ["cast"] = "attack_melee",
-        ["skill"] = "cast", ["skill_1"] = "cast", ["skill_2"] = "cast", ["skill_3"] = "cast", ["skill_4"] = "cast",
+        ["skill"] = "cast", ["skill_1"] = "attack_melee_2", ["skill_2"] = "cast", ["skill_3"] = "cast", ["skill_4"] = "attack_range",
         ["skill_active"] = "skill_2", ["skill_passive"] = "skill_2", ["summon"] = "skill_2", ["heal"] = "skill_2", ["transform"] = "skill_4",
         ["transform_start"] = "transform", ["transform_end"] = "transform",
         ["earn_wood"] = "earn", ["earn_stone"] = "earn", ["earn"] = "attack_melee",

@@ -245,32 +245,6 @@ namespace Emberhold.Units.Effects
 
 namespace Emberhold.Units.Views
 {
-    using Emberhold.Core;
-
-    public class BodyColliderComponent : Component
-    {
-        public virtual void InitComponent(TeamType teamType) => SetLayerBody(teamType);
-
-        public void SetLayerBody(TeamType teamType) => Owner.Layer = GamePlayHelper.GetLayerBodyByTeamType(teamType);
-    }
-
-    public sealed class HeroColliderComponent : BodyColliderComponent
-    {
-        public void SetActiveGraveStone(bool isShow) { }
-    }
-
-    public enum BulletType { Curve = 0, Straight = 1, Link = 2, Static = 3 }
-
-    public class ShootComponent : Component
-    {
-        public SceneObject FirePoint { get; set; } = null!;
-
-        /// <summary>The key of the projectile's template.</summary>
-        public string Projectile { get; set; } = "";
-
-        public BulletType BulletType { get; set; }
-    }
-
     public class CharacterHealthBar : Component
     {
         public void Init(CharacterModel model) { }
@@ -373,6 +347,13 @@ namespace Emberhold.Battle
         /// <summary>What does nothing to the tower's defenders: PHYSICS on Agony (map 1), MAGIC on Misery (map 2).</summary>
         public DamageType IgnoredDamage => ModeType != ModeType.Tower ? DamageType.NONE
             : MapId switch { 1 => DamageType.PHYSICS, 2 => DamageType.MAGIC, _ => DamageType.NONE };
+    }
+
+    public sealed class CameraController
+    {
+        public static CameraController? Instance { get; set; }
+
+        public void ShakeCamera(int strength) { }
     }
 
     public sealed class PoolVfxManager
