@@ -1,13 +1,10 @@
 using Emberhold.Config;
-using static Emberhold.Content.Config.Skills.SkillWorth;
 
 namespace Emberhold.Content.Config.Skills;
 
 /// <summary>The skills of heroes: one line for each, with what makes it this hero's.</summary>
 public static partial class HeroSkills
 {
-    private const int Levels = 5;
-
     private static readonly Dictionary<int, Func<SkillWorth, SkillData>[]> Skills = new([.. Rare, .. Epic, .. Unique, .. Legendary]);
 
     public static SkillDataConfig Table(int heroId)
@@ -17,7 +14,7 @@ public static partial class HeroSkills
         {
             // The first heroes know one skill, whatever they are asked about.
             AnswersAnySkill = heroId is >= 3 and <= 8,
-            Skills = [.. Skills[heroId].Select((skill, id) => Enumerable.Range(1, Levels).Select(level => skill(new(hero, level)) with { SkillId = id, Level = level }).ToArray())],
+            Skills = SkillWorth.Rows(Skills[heroId], level => new(hero, level)),
         };
     }
 }
