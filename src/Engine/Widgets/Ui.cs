@@ -257,7 +257,7 @@ public static class Ui
     public static void Type(string text) => Focused?.Type(text);
 
     /// <summary>True when somebody used the key; an unused Escape is the back key.</summary>
-    public static bool Press(Key key, bool shift = false)
+    public static bool UseKey(Key key, bool shift = false)
     {
         if (Focused is not { } field) return false;
         field.Press(key, shift);
@@ -359,10 +359,18 @@ public static class Ui
         catch (Exception e) { Log.Exception(e, box.Shown); }
     }
 
+    /// <summary>What all is drawn on. The window sets it before the first view opens; without it nothing is painted.</summary>
+    public static IPaper? Paper
+    {
+        get => Now.Pen?.Paper;
+        set => Now.Pen = value == null ? null : new(value);
+    }
+
     /// <summary>Draws all that is open.</summary>
-    public static void Draw(Pen pen)
+    public static void Draw()
     {
         var now = Now;
+        if (now.Pen is not { } pen) return;
         pen.Begin(SKRect.Create(Size), Density);
         foreach (var layer in now.Layers)
         {
@@ -424,6 +432,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks, Sounds;
         public TextInput? Focused;
+        public Pen? Pen;
         public Action<Widget>? LiftTapped;
 
         public readonly HashSet<ViewBox> Live = [];
