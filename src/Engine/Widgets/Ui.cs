@@ -372,6 +372,7 @@ public static class Ui
         var now = Now;
         if (now.Pen is not { } pen) return;
         pen.Begin(SKRect.Create(Size), Density);
+        Stage.Draw(pen);
         foreach (var layer in now.Layers)
         {
             if (layer == Top) DrawLifted(pen);

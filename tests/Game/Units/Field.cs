@@ -34,7 +34,7 @@ internal sealed class Field : IDisposable
         Place(new HeroModel(++uid, 1, 0, TeamType.Ally, new(1, Sheet(stats))), place);
 
     public CharacterModel Enemy(Vector2 place = default, params (StatType, float)[] stats) =>
-        Place(new EnemyModel(++uid, 4001, 0, TeamType.Enemy, new(1, Sheet(stats), Config.DeathDataIdentity.None)), place);
+        Place(new EnemyModel(++uid, 4001, 0, TeamType.Enemy, new(1, Sheet(stats), DeathDataIdentity.None)), place);
 
     public T Place<T>(T model, Vector2 place = default, params CharacterBehaviorType[] behaviors) where T : CharacterModel
     {
