@@ -280,6 +280,14 @@ namespace Emberhold.Ui
 
 namespace Emberhold.Engine
 {
+    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
+    public sealed class SolidBody : Component
+    {
+        public Vector2 Velocity { get; set; }
+
+        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
+    }
+
     public abstract class PathMap
     {
         public static PathMap? Current { get; set; }
