@@ -409,7 +409,7 @@ public sealed class Pen
     }
 
     /// <summary>Puts down what of a piece lies within the clip, fading near the ends of a list.</summary>
-    private void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)
+    internal void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)
     {
         if (paper == null) return;
         var low = Vector2.Min(Vector2.Min(a.At, b.At), Vector2.Min(c.At, d.At));
