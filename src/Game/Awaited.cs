@@ -53,17 +53,17 @@ namespace Emberhold.Core
         }
     }
 
-    public record ResourceData;
+    public record ResourceData(ResourceType ResourceType, int ResourceId, int ResourceNumber);
 
-    public sealed record ResourceDataExtra : ResourceData;
+    public sealed record ResourceDataExtra(ResourceType ResourceType, int ResourceId, int ResourceNumber, int ExtendData = 0) : ResourceData(ResourceType, ResourceId, ResourceNumber);
 
     public enum RarityType { None = -1, Rare = 0, Epic = 1, Unique = 2, Legendary = 3 }
 
     public enum EquipmentRarity { None = 0, Common = 1, Rare = 2, Epic = 3, Unique = 4, Legendary = 5, Ultimate = 6 }
 
-    public enum ResourceType { None = -1, Money = 0 }
+    public enum ResourceType { None = -1, Money = 0, Gear = 1, Rune = 2, Hero = 3, Pet = 4, Eidolon = 5, Fragment = 6, ItemSelect = 8, Skin = 9, Soulbound = 10, ItemChoose = 11, Berry = 12 }
 
-    public enum MoneyType { None = -1, Gold = 0 }
+    public enum MoneyType { None = -1, Gold = 0, Gem = 1 }
 
     public enum FeatureType { None = 0 }
 
@@ -221,6 +221,14 @@ namespace Emberhold.UserData
 
 namespace Emberhold.Engine
 {
+    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
+    public sealed class SolidBody : Component
+    {
+        public Vector2 Velocity { get; set; }
+
+        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
+    }
+
     public abstract class PathMap
     {
         public static PathMap? Current { get; set; }
