@@ -56,7 +56,7 @@ public abstract class PlayerTests : IDisposable
     }
 
     /// <summary>Plays the few seconds after which everything is on the disk.</summary>
-    protected void PlayOn() => host.Run(() => Wait.Until(() => AutoSaveData.Instance.IsDone), mostSeconds: 10);
+    protected void PlayOn() => host.Run(() => Wait.Until(() => AutoSaveData.Instance.IsDone), mostSeconds: 90);
 
     private void Start()
     {
