@@ -100,11 +100,12 @@ namespace Emberhold.Core
         public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
     }
 
-    public enum EventDispatcherIDs { CheckEndGame = 58 }
+    public enum EventDispatcherIDs { CheckEndGame = 58, LeaderTargetInteractable = 83, AutoPlay = 84, StopAutoPlay = 85 }
 
-    public static class EventDispatcher
+    public sealed class EventDispatcher : Singleton<EventDispatcher>
     {
-        public static void PostEvent(EventDispatcherIDs id, object? sender, object? param = null) { }
+        public void RegisterListener(EventDispatcherIDs id, Action<object, object?> callback, Lifetime? lifetime = null) { }
+        public void PostEvent(object sender, EventDispatcherIDs id, object? param = null) { }
     }
 
     public static class GamePlayHelper
@@ -366,6 +367,9 @@ namespace Emberhold.Battle
         public bool IsAutoBattle { get; set; }
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];
+
+        /// <summary>Modes that always fight on their own.</summary>
+        public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
