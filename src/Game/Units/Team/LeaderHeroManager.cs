@@ -194,7 +194,7 @@ public sealed class LeaderHeroManager : Component
     {
         if (dead.TeamType != TeamType.Ally || dead.CharacterType != CharacterType.Hero) return;
         if (dead == Leader) LeadOn();
-        EventDispatcher.Instance.PostEvent(this, EventDispatcherIDs.CheckEndGame);
+        this.PostEvent(EventDispatcherIDs.CheckEndGame);
     }
 
     private void LeadOn()
