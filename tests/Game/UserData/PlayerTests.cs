@@ -40,7 +40,6 @@ public abstract class PlayerTests : IDisposable
 
     public virtual void Dispose()
     {
-        AutoSaveData.Instance.Drop();
         host.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
@@ -49,7 +48,6 @@ public abstract class PlayerTests : IDisposable
     /// <summary>What a kill and a new start are to the player: nothing is saved on the way out.</summary>
     protected void StartAgain()
     {
-        AutoSaveData.Instance.Drop();
         host.Dispose();
         host = new();
         Start();
