@@ -38,9 +38,10 @@ public sealed class Cell(string icon, string count = "", string level = "", floa
 
     protected override void Paint(Pen pen)
     {
-        var look = pen.Icon(icon);
-        pen.Draw("ui/cell", Box, 26, Tint.Grade[look.Grade - 1], Box.Width / 128, rarity: Math.Max(0, look.Grade - 2));
-        pen.Glyph(look, Inside(0.17f));
+        var look = Pen.Icon(icon);
+        int rarity = look.Unit == null ? Math.Max(0, look.Grade - 2) : Pen.RarityOf(look.Unit);
+        pen.Draw("ui/cell", Box, 26, look.Unit == null ? Tint.Grade[look.Grade - 1] : Tint.Rarity[rarity], Box.Width / 128, rarity);
+        pen.Glyph(icon, Inside(look.Unit == null ? 0.17f : 0.045f));
         pen.Note(count, Box, Place.BottomRight);
         pen.Note(level, Box, Place.TopLeft);
     }
@@ -51,7 +52,7 @@ public sealed class UnitCell(string unit, string level = "", int stars = 0, floa
 {
     protected override void Paint(Pen pen)
     {
-        int rarity = pen.RarityOf(unit);
+        int rarity = Pen.RarityOf(unit);
         pen.Draw("ui/cell", Box, 26, Tint.Rarity[rarity], Box.Width / 128, rarity);
         pen.Portrait(unit, Inside(0.045f), Box.Width * 0.11f);
         pen.Note(level, Box, Place.TopLeft);
@@ -116,7 +117,7 @@ public sealed class UnitCard(string unit, string level = "", int stars = 0, stri
 
     protected override void Paint(Pen pen)
     {
-        int rarity = pen.RarityOf(unit);
+        int rarity = Pen.RarityOf(unit);
         pen.Draw("ui/unit-card", Box, 30, Tint.Rarity[rarity], Box.Width / 278, rarity);
         float bottom = Box.Bottom - 12, below = (foot == "" ? 0 : 36) + (stars == 0 ? 0 : 34);
         pen.Unit(unit, new SKRect(Box.Left + 12, Box.Top + 36, Box.Right - 12, bottom - below - 8));
@@ -131,7 +132,7 @@ public sealed class UnitCard(string unit, string level = "", int stars = 0, stri
 public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
 {
     private const float Step = 0.88f;
-    private static readonly IconLook Dark = new("glyph/star", new Dictionary<string, SKColor> { ["gold"] = SKColor.Parse("#4A4488") });
+    private static readonly SKColor Dark = SKColor.Parse("#4A4488");
     private static readonly string[] Colours = ["StarPromoteSprites/0", "StarPromoteSprites/1", "StarPromoteSprites/2", "StarPromoteSprites/3"];
 
     protected internal override bool IsRigid => true;
@@ -144,7 +145,7 @@ public sealed class Stars(int reached, int of = 5, float size = 44) : Widget
         {
             var star = SKRect.Create(middle.X - Width(of, size) / 2 + i * size * Step, middle.Y - size / 2, size, size);
             if (reached > i) pen.Glyph(Colours[Math.Min((reached - 1 - i) / of, Colours.Length - 1)], star);
-            else pen.Glyph(Dark, star);
+            else pen.Glyph("star", star, Dark);
         }
     }
 

@@ -25,7 +25,7 @@ public static class Check
     /// <summary>The innermost thing to tap that says so: a button, a card, a tab.</summary>
     public static Widget? Find(Widget root, string text) =>
         root.Parts.Select(part => Find(part, text)).FirstOrDefault(found => found != null)
-        ?? (root.Tapped != null && Says(root).Contains(text) ? root : null);
+        ?? ((root.Tapped != null || root is Button) && Says(root).Contains(text) ? root : null);
 
     /// <summary>All that a widget says.</summary>
     public static IEnumerable<string> Says(Widget widget) =>

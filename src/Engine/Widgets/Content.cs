@@ -94,15 +94,28 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
 }
 
 /// <summary>A living unit on its feet: as large as its room, or at one scale for several who stand together.</summary>
-public sealed class Figure(string unit, string clip = "", float time = 0, float scale = 0) : Widget
+public sealed class Figure : Widget
 {
+    private readonly float scale;
+
+    /// <param name="clip">What it does, again and again.</param>
+    public Figure(string unit, string clip = "idle", float scale = 0)
+    {
+        this.scale = scale;
+        Player = Add(new FigurePlayer { Look = unit, InRealTime = true });
+        if (Player.CanPlay(clip)) Player.Play(clip, loop: true);
+    }
+
+    /// <summary>Plays its clips.</summary>
+    public FigurePlayer Player { get; }
+
     protected internal override bool IsWide => true;
     protected override SKSize Wish(float room) => new(room, room);
 
     protected override void Paint(Pen pen)
     {
-        if (scale == 0) pen.Unit(unit, Box, clip, time);
-        else pen.Unit(unit, new SKPoint(Box.MidX, Box.Bottom), scale, clip, time);
+        if (scale == 0) pen.Unit(Player.Look, Box);
+        else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
     }
 }
 

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text;
 using SkiaSharp;
 
@@ -10,7 +11,7 @@ internal static class Letters
     public const char Nothing = '\u200B';
 
     private static readonly SKTypeface Plain = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "Fonts", "Roboto-Bold.ttf"));
-    private static readonly Dictionary<(int, bool), (SKTypeface Face, float Advance)> Known = [];
+    private static readonly ConcurrentDictionary<(int, bool), (SKTypeface Face, float Advance)> Known = [];
 
     public static SKTypeface FaceOf(Rune letter, bool lettering) => Find(letter, lettering).Face;
 

@@ -38,7 +38,8 @@ public abstract class Sliding : Container
     internal bool CanSlide => Furthest > 0.5f;
     internal bool IsStill => !isHeld && velocity == 0 && float.IsNaN(target) && Offset >= 0 && Offset <= Furthest;
 
-    protected internal override Vector2 Slid => Across ? new(Offset, 0) : new(0, Offset);
+    /// <summary>By whole pixels, so that letters don't tremble.</summary>
+    protected internal override Vector2 Slid => MathF.Round(Offset * Ui.Density) / Ui.Density is var offset && Across ? new(offset, 0) : new(0, offset);
     protected override bool Clips => true;
     protected internal override bool IsSolid => true;
 
@@ -120,6 +121,7 @@ public abstract class Sliding : Container
     /// <summary>After a new layout: never beyond an end that came nearer.</summary>
     private protected void Limit()
     {
+        if (since < 0) since = Time.RealNow;
         if (!isHeld && float.IsNaN(target) && velocity == 0) Move(Math.Clamp(Offset, 0, Furthest));
     }
 
@@ -137,7 +139,6 @@ public abstract class Sliding : Container
         float before = Math.Clamp(Offset, 0, Fade), after = Math.Clamp(Furthest - Offset, 0, Fade);
         pen.Within(view, Across, before, after);
         pen.Transform(Matrix3x2.CreateTranslation(-Slid));
-        if (since < 0) since = Time.RealNow;
         var rows = CurrentParts;
         if (Time.RealNow - since > Motion.RowsTake)
         {

@@ -127,7 +127,7 @@ public sealed class TextInput : Widget
             float other = Letters.Width(shown[..anchor], false) * size;
             pen.Round(new(room.Left + Math.Min(at, other) - slid, room.Top + 6, room.Left + Math.Max(at, other) - slid, room.Bottom - 6), 6, Tint.Blue.WithAlpha(150));
         }
-        pen.Letters(shown, false, room.Left - slid, y, size, Tint.White);
+        pen.Letters(shown, room.Left - slid, y, size, Tint.White);
         if (IsFocused && (Time.RealNow - since) % 1 < 0.55) pen.Round(SKRect.Create(room.Left + at - slid, room.Top + 8, 4, room.Height - 16), 2, Tint.Cream);
         pen.State = state;
     }

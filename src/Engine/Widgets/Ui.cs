@@ -257,7 +257,7 @@ public static class Ui
     public static void Type(string text) => Focused?.Type(text);
 
     /// <summary>True when somebody used the key; an unused Escape is the back key.</summary>
-    public static bool Press(Key key, bool shift = false)
+    public static bool UseKey(Key key, bool shift = false)
     {
         if (Focused is not { } field) return false;
         field.Press(key, shift);

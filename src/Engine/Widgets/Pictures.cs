@@ -1,0 +1,128 @@
+using System.Collections.Concurrent;
+using Emberhold.Art;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+internal enum Subject { Frame, Whole, Glyph, Portrait, Unit, Round, Ring, Tail, Ink, Letter, Painting }
+
+/// <summary>What a baked picture shows. Two widgets that ask for the same get the same.</summary>
+internal readonly record struct Recipe(
+    Subject Subject, string Name, float Width, float Height, float Radius = 0, float Scale = 1, SKColor? Main = null, SKColor? Second = null, int Detail = 0, bool IsGrey = false);
+
+/// <summary>A picture that is or will be baked: its pixels, and the box that they cover around the place it was asked for.</summary>
+internal sealed class Baked
+{
+    public SKRect Box;
+    public Pixels Pixels = Pixels.None;
+    public Task Work = Task.CompletedTask;
+
+    /// <summary>What the window made of it.</summary>
+    public object? Texture { get; set; }
+
+    /// <summary>The last frame that showed it.</summary>
+    public long Used;
+
+    public bool IsEmpty => Box.IsEmpty;
+}
+
+/// <summary>
+/// Paints frames, icons, portraits and letters once, at the size in which they are seen. Views are looked through before they open,
+/// and worker threads paint what is missing; so nothing pops in late and nothing is painted twice.
+/// </summary>
+public static class Pictures
+{
+    /// <summary>Large pictures that nobody sees any more may stay until they take so much memory.</summary>
+    private const long MostBytes = 96 << 20;
+    private const int Large = 300 * 300 * 4, Rests = 300;
+
+    private static readonly Dictionary<Recipe, Baked> Known = [];
+    private static readonly List<Task> Waiting = [];
+    private static readonly ConcurrentDictionary<string, bool> Reported = [];
+    private static readonly Lazy<IconBook> Icons = new(() => new(ArtBaker.Book.Folder, message => Log.Error(message, "art")));
+    private static readonly Pen Scout = new(null);
+
+    /// <summary>Without a window nothing is painted, and nobody waits.</summary>
+    internal static bool IsOn { get; set; }
+
+    /// <summary>Pixels for each design unit.</summary>
+    internal static float Density { get; private set; } = 1;
+
+    /// <summary>Told which textures are no longer needed.</summary>
+    internal static Action<object> Dropped { get; set; } = _ => { };
+
+    internal static IconLook Icon(string name) => Icons.Value[name];
+
+    /// <summary>Paints what a view needs, and ends when all of it is there.</summary>
+    internal static Task Ready(Widget widget)
+    {
+        Look(widget);
+        if (Waiting.Count == 0) return Task.CompletedTask;
+        var all = Task.WhenAll(Waiting);
+        Waiting.Clear();
+        return all;
+    }
+
+    /// <summary>Starts to paint what a widget needs, without waiting.</summary>
+    internal static void Look(Widget widget)
+    {
+        if (!IsOn) return;
+        Waiting.RemoveAll(work => work.IsCompleted);
+        Scout.Begin(SKRect.Create(Ui.Size), Ui.Density);
+        widget.Draw(Scout);
+    }
+
+    /// <summary>In a window of another size all is painted anew.</summary>
+    internal static void Resize(float density)
+    {
+        if (density == Density) return;
+        Density = density;
+        foreach (var baked in Known.Values)
+            if (baked.Texture != null) Dropped(baked.Texture);
+        Known.Clear();
+    }
+
+    /// <summary>The picture of a recipe. A scout only orders it; others wait the moment that it takes.</summary>
+    internal static Baked Get(in Recipe recipe, bool isScout, Action<SKCanvas, SKRect>? paint = null)
+    {
+        if (!Known.TryGetValue(recipe, out var baked)) baked = Start(recipe, isScout, paint);
+        baked.Used = Time.FrameCount;
+        if (!isScout && !baked.Work.IsCompleted) baked.Work.Wait();
+        return baked;
+    }
+
+    private static Baked Start(Recipe recipe, bool isScout, Action<SKCanvas, SKRect>? paint)
+    {
+        var baked = Known[recipe] = new();
+        float density = Density;
+        baked.Work = Task.Run(() =>
+        {
+            try
+            {
+                new Painter(recipe, baked, density).Paint(paint);
+            }
+            catch (Exception e)
+            {
+                // One broken drawing shows nothing, says so once, and spares the others.
+                if (Reported.TryAdd(recipe.Name, true)) Log.Error($"{recipe.Subject} {recipe.Name}: {e.Message}", "art");
+            }
+        });
+        if (isScout) Waiting.Add(baked.Work);
+        if (Known.Count % 256 == 0) Forget();
+        return baked;
+    }
+
+    /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
+    private static void Forget()
+    {
+        var large = Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used).ToList();
+        long bytes = 0;
+        foreach (var (recipe, baked) in large)
+        {
+            bytes += baked.Pixels.Bytes.Length;
+            if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;
+            if (baked.Texture != null) Dropped(baked.Texture);
+            Known.Remove(recipe);
+        }
+    }
+}
