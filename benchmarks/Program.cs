@@ -1,1 +1,8 @@
-Console.WriteLine("Emberhold");
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Jobs;
+using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
+
+// In this process: the game's assemblies are named after the product, which the tool's own projects wouldn't find.
+var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(new InProcessEmitToolchain(new())));
+BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);

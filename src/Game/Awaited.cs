@@ -83,6 +83,8 @@ namespace Emberhold.Core
 
     public readonly record struct StopMoveMessage;
 
+    public readonly record struct RemoveAllHeroMessage;
+
     public readonly record struct AutoInputMessage(Vector2 Direction, TeamFocus TeamFocus);
 
     public readonly record struct LeaderStuckMessage(bool IsStuck);
@@ -98,8 +100,20 @@ namespace Emberhold.Core
         public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
     }
 
+    public enum EventDispatcherIDs { CheckEndGame = 58 }
+
+    public static class EventDispatcher
+    {
+        public static void PostEvent(EventDispatcherIDs id, object? sender, object? param = null) { }
+    }
+
     public static class GamePlayHelper
     {
+        public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
+
+        /// <summary>The farthest point on the way that is still short of an obstacle.</summary>
+        public static Vector2 GetValidPointInSafeArea(Vector2 start, Vector2 end, float extendDistant) => PathMap.Current?.CanSee(start, end) == false ? start : end;
+
         public static int GetLayerBodyByTeamType(TeamType team) => team switch
         {
             TeamType.Ally => 6,
@@ -186,6 +200,23 @@ namespace Emberhold.UserData
     public sealed record BerryEatUserData;
 
     public sealed record Skill(int Id, int Level);
+
+    public enum FormationType { Campaign = 0, ArenaAttack = 1, Tower = 3, WorldBoss = 4, Agony = 7, Misery = 8, Spring = 9, Labyrinth = 10, GoldenFall = 11, Halloween = 12 }
+
+    public sealed record FormationData
+    {
+        public int GetLeaderId() => -1;
+    }
+
+    public sealed class FormationUserData
+    {
+        public FormationData GetFormationData(FormationType type) => new();
+    }
+
+    public sealed class BaseUserData : Singleton<BaseUserData>
+    {
+        public FormationUserData FormationUserData { get; } = new();
+    }
 }
 
 namespace Emberhold.Engine
@@ -207,16 +238,6 @@ namespace Emberhold.Engine
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
-
-    public sealed class LeaderHeroManager
-    {
-        public static LeaderHeroManager? Instance { get; set; }
-
-        public IReadOnlyList<CharacterModel> GetAllTeamActive(TeamType team) => [];
-        public void MoveAllyFollowLeader(CharacterModel leader, Vector2 point) { }
-        public Vector2 GenPosSafe(Vector2 point) => point;
-        public Vector2 GetPointRally(int unitId) => Points.NoPoint;
-    }
 }
 
 namespace Emberhold.Units.Effects
@@ -245,32 +266,6 @@ namespace Emberhold.Units.Effects
 
 namespace Emberhold.Units.Views
 {
-    using Emberhold.Core;
-
-    public class BodyColliderComponent : Component
-    {
-        public virtual void InitComponent(TeamType teamType) => SetLayerBody(teamType);
-
-        public void SetLayerBody(TeamType teamType) => Owner.Layer = GamePlayHelper.GetLayerBodyByTeamType(teamType);
-    }
-
-    public sealed class HeroColliderComponent : BodyColliderComponent
-    {
-        public void SetActiveGraveStone(bool isShow) { }
-    }
-
-    public enum BulletType { Curve = 0, Straight = 1, Link = 2, Static = 3 }
-
-    public class ShootComponent : Component
-    {
-        public SceneObject FirePoint { get; set; } = null!;
-
-        /// <summary>The key of the projectile's template.</summary>
-        public string Projectile { get; set; } = "";
-
-        public BulletType BulletType { get; set; }
-    }
-
     public class CharacterHealthBar : Component
     {
         public void Init(CharacterModel model) { }
@@ -375,6 +370,17 @@ namespace Emberhold.Battle
             : MapId switch { 1 => DamageType.PHYSICS, 2 => DamageType.MAGIC, _ => DamageType.NONE };
     }
 
+    public sealed class CameraController
+    {
+        public static CameraController? Instance { get; set; }
+
+        /// <summary>The middle of what the camera frames.</summary>
+        public Vector2 TeamCentre { get; set; }
+
+        public void ShakeCamera(int strength) { }
+        public void FollowLeader() { }
+    }
+
     public sealed class PoolVfxManager
     {
         public static PoolVfxManager? Instance { get; set; }
@@ -400,6 +406,8 @@ namespace Emberhold.Battle
     /// <summary>Where units go when they have left the field.</summary>
     public static class UnitPools
     {
+        public static SceneObject? FirstEnemy => null;
+
         public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
     }
 

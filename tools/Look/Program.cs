@@ -1,1 +1,68 @@
-Console.WriteLine("Emberhold");
+using System.Globalization;
+using System.Numerics;
+using Emberhold.Art;
+using Emberhold.Engine;
+using Emberhold.Engine.Desktop;
+using SkiaSharp;
+
+// Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
+//   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
+const string usage = "Look KEY [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--stay]   KEY is one of:";
+
+Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
+    ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
+
+string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
+if (key == null)
+{
+    Console.WriteLine(usage);
+    foreach (string known in ViewBook.Keys) Console.WriteLine("  " + known);
+    return 1;
+}
+Vector2 size = new(540, 960);
+List<Vector2> taps = [];
+string file = "look.png";
+float wait = 1;
+bool stays = args.Contains("--stay");
+for (int i = 0; i < args.Length - 1; i++)
+    switch (args[i])
+    {
+        case "--size": size = Pair(args[++i], 'x'); break;
+        case "--tap": taps.Add(Pair(args[++i], ',')); break;
+        case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
+        case "--out": file = args[++i]; break;
+    }
+
+bool isDone = false;
+using var window = new GameWindow(new("Look", (int)size.X, (int)size.Y), () => Play().Forget());
+window.Shown += () =>
+{
+    if (!isDone || stays) return;
+    var picture = window.TakePicture();
+    Save(picture, file);
+    Console.WriteLine(file);
+    window.Exit();
+};
+window.Run();
+return 0;
+
+async Task Play()
+{
+    await Navigator.Main.LoadScreenAsync(key);
+    foreach (var tap in taps)
+    {
+        await Wait.RealSeconds(0.5f);
+        Ui.Tap(tap);
+    }
+    await Wait.RealSeconds(wait);
+    isDone = true;
+}
+
+static void Save(Pixels picture, string file)
+{
+    var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
+    using var image = SKImage.FromPixelCopy(info, picture.Bytes);
+    using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+    using var stream = File.Create(file);
+    data.SaveTo(stream);
+}

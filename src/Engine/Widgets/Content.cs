@@ -30,7 +30,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     public SKColor? Colour { get; set; } = colour;
 
     /// <summary>Letters smaller than intended, because they had no room.</summary>
-    internal float Squeeze => Lay(Box.Width).Scale;
+    public float Squeeze => Lay(Box.Width).Scale;
 
     /// <summary>How many letters are seen, tags not counted.</summary>
     public int Shown { get => Math.Min(shown, Length); set => shown = value; }

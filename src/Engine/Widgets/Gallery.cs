@@ -16,7 +16,7 @@ public sealed class Gallery : View
         },
     };
 
-    private Column First() => new Column(gap: 24)
+    private Scroll First() => new(gap: 24)
     {
         new Row
         {
@@ -55,7 +55,7 @@ public sealed class Gallery : View
         Toast.Refused("Not enough gold. Mr. Delve is digging."),
     };
 
-    private Column Second() => new Column(gap: 24)
+    private Scroll Second() => new(gap: 24)
     {
         new Row(Frame.Well) { new Label("Music").Grow(), new Toggle(on, value => { on = value; Refresh(); }), new Toggle(!on) },
         new DropDown(["Low", "Medium", "High"], quality, value => { quality = value; Refresh(); }),

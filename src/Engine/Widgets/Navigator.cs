@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Emberhold.Engine;
 
 /// <summary>How a screen is opened.</summary>
@@ -416,23 +414,33 @@ public class Navigator : Component
     {
         private Task last = Task.CompletedTask;
 
-        [SuppressMessage("Usage", "VSTHRD003", Justification = "All of it runs on the main loop.")]
         public Task Run(Func<Task> order)
         {
-            var before = last;
-            last = Follow();
-            // Asked for from inside an opening, it comes after it: waiting for it there would last for ever.
-            return Opening.Value is { IsOpening: true } view && view.IsModal == isModal ? Task.CompletedTask : last;
+            // Before it starts: what it orders itself has to come after it.
+            var (before, done) = (last, new TaskCompletionSource());
+            last = done.Task;
+            var all = Follow();
+            // Asked for from inside an opening, it comes after that: to wait for it there would last for ever.
+            return Opening.Value is { IsOpening: true } view && view.IsModal == isModal ? Forgotten(all) : all;
 
             async Task Follow()
             {
-                if (!before.IsCompleted)
+                try
                 {
-                    try { await before; }
-                    catch (Exception) { /* Whoever gave that order hears of it. */ }
+                    if (!before.IsCompleted) await before;
+                    await order();
                 }
-                await order();
+                finally
+                {
+                    done.SetResult();
+                }
             }
+        }
+
+        private static Task Forgotten(Task task)
+        {
+            task.Forget();
+            return Task.CompletedTask;
         }
     }
 }

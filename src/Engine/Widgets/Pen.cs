@@ -6,10 +6,10 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>A corner of a piece of a picture: where it is on the screen, in pixels, which point of the texture, and its colour, multiplied by alpha.</summary>
-internal record struct Corner(Vector2 At, Vector2 Texture, Vector4 Colour);
+public record struct Corner(Vector2 At, Vector2 Texture, Vector4 Colour);
 
 /// <summary>Takes the pieces that a pen puts down, in their order.</summary>
-internal interface IPaper
+public interface IPaper
 {
     /// <summary>Four corners around a piece; two may be one.</summary>
     void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d);
@@ -47,6 +47,8 @@ public sealed class Pen
 
     /// <summary>A pen without paper only finds out which pictures are needed.</summary>
     internal Pen(IPaper? paper) => this.paper = paper;
+
+    internal IPaper? Paper => paper;
 
     public Look State { get; set; }
 
@@ -199,7 +201,7 @@ public sealed class Pen
     /// <summary>A line or some, in a box: what the text of a label is.</summary>
     public void Write(string text, Style style, SKRect box, Place place, SKColor? colour = null) => Write(TextBlock.Of(text, style, box.Width), box, place, colour);
 
-    internal void Write(TextBlock text, SKRect box, Place place, SKColor? colour, int letters = int.MaxValue)
+    public void Write(TextBlock text, SKRect box, Place place, SKColor? colour, int letters = int.MaxValue)
     {
         bool lettering = text.Style.Lettering;
         float size = text.Style.Size * text.Scale, line = text.Style.LineHeight * text.Scale;

@@ -10,20 +10,22 @@ internal enum Subject { Frame, Whole, Glyph, Portrait, Unit, Round, Ring, Tail, 
 internal readonly record struct Recipe(
     Subject Subject, string Name, float Width, float Height, float Radius = 0, float Scale = 1, SKColor? Main = null, SKColor? Second = null, int Detail = 0, bool IsGrey = false);
 
-/// <summary>A picture that is or will be baked: its pixels, and the box that they cover around the place it was asked for.</summary>
-internal sealed class Baked
+/// <summary>A picture that was painted once and is shown many times.</summary>
+public sealed class Baked
 {
-    public SKRect Box;
-    public Pixels Pixels = Pixels.None;
-    public Task Work = Task.CompletedTask;
+    public Pixels Pixels { get; internal set; } = Pixels.None;
 
     /// <summary>What the window made of it.</summary>
     public object? Texture { get; set; }
 
-    /// <summary>The last frame that showed it.</summary>
-    public long Used;
+    /// <summary>What it covers around the place it was asked for, in design units.</summary>
+    internal SKRect Box;
+    internal Task Work = Task.CompletedTask;
 
-    public bool IsEmpty => Box.IsEmpty;
+    /// <summary>The last frame that showed it.</summary>
+    internal long Used;
+
+    internal bool IsEmpty => Box.IsEmpty;
 }
 
 /// <summary>
@@ -42,14 +44,11 @@ public static class Pictures
     private static readonly Lazy<IconBook> Icons = new(() => new(ArtBaker.Book.Folder, message => Log.Error(message, "art")));
     private static readonly Pen Scout = new(null);
 
-    /// <summary>Without a window nothing is painted, and nobody waits.</summary>
-    internal static bool IsOn { get; set; }
-
     /// <summary>Pixels for each design unit.</summary>
     internal static float Density { get; private set; } = 1;
 
-    /// <summary>Told which textures are no longer needed.</summary>
-    internal static Action<object> Dropped { get; set; } = _ => { };
+    /// <summary>Told which textures are no longer needed. The window connects it.</summary>
+    public static Action<object> Dropped { get; set; } = _ => { };
 
     internal static IconLook Icon(string name) => Icons.Value[name];
 
@@ -72,7 +71,7 @@ public static class Pictures
     /// <summary>Starts to paint what a widget needs, without waiting.</summary>
     internal static void Look(Widget widget)
     {
-        if (!IsOn) return;
+        if (Ui.Paper == null) return;
         Waiting.RemoveAll(work => work.IsCompleted);
         Scout.Begin(SKRect.Create(Ui.Size), Ui.Density);
         widget.Draw(Scout);

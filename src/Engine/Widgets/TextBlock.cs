@@ -5,10 +5,10 @@ namespace Emberhold.Engine;
 
 /// <summary>A piece of a line in one colour.</summary>
 /// <param name="First">How many letters stand before it.</param>
-internal readonly record struct Piece(string Text, SKColor? Colour, bool IsStruck, float X, float Width, int First);
+public readonly record struct Piece(string Text, SKColor? Colour, bool IsStruck, float X, float Width, int First);
 
 /// <summary>Text laid out for a width: sentences wrap, lettering stays on its line and shrinks until it fits.</summary>
-internal sealed partial class TextBlock
+public sealed partial class TextBlock
 {
     private const float Smallest = 0.62f;
     private const int Most = 4096;

@@ -359,11 +359,20 @@ public static class Ui
         catch (Exception e) { Log.Exception(e, box.Shown); }
     }
 
+    /// <summary>What all is drawn on. The window sets it before the first view opens; without it nothing is painted.</summary>
+    public static IPaper? Paper
+    {
+        get => Now.Pen?.Paper;
+        set => Now.Pen = value == null ? null : new(value);
+    }
+
     /// <summary>Draws all that is open.</summary>
-    public static void Draw(Pen pen)
+    public static void Draw()
     {
         var now = Now;
+        if (now.Pen is not { } pen) return;
         pen.Begin(SKRect.Create(Size), Density);
+        Stage.Draw(pen);
         foreach (var layer in now.Layers)
         {
             if (layer == Top) DrawLifted(pen);
@@ -424,6 +433,7 @@ public static class Ui
         public SKRect Margins;
         public int Blocks, Sounds;
         public TextInput? Focused;
+        public Pen? Pen;
         public Action<Widget>? LiftTapped;
 
         public readonly HashSet<ViewBox> Live = [];

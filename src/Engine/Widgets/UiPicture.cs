@@ -14,9 +14,19 @@ public static class UiPicture
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear(SKColors.Black);
         using var paper = new Canvas(surface.Canvas);
-        Pictures.IsOn = true;
-        Ui.Draw(new Pen(paper));
-        paper.Flush();
+        var before = Ui.Paper;
+        try
+        {
+            Ui.Paper = paper;
+            // All workers paint at once.
+            foreach (var view in Ui.Live) Pictures.Look(view);
+            Ui.Draw();
+            paper.Flush();
+        }
+        finally
+        {
+            Ui.Paper = before;
+        }
         return surface.Snapshot();
     }
 

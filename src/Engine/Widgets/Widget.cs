@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -338,7 +339,7 @@ public static class WidgetSettings
         public T Named(string name) { widget.Name = name; return widget; }
 
         /// <summary>Keeps it under a name, for what changes while the view is open.</summary>
-        public T As(out T name) => name = widget;
+        public T As([NotNull] out T? name) => name = widget;
     }
 }
 

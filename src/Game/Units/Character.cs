@@ -11,8 +11,8 @@ namespace Emberhold.Units;
 public sealed record BodyVfxData(int SkinId, SceneObject Vfx);
 
 /// <summary>
-/// Every fighting unit: a model, and the behaviours that its template lists. Families (heroes, enemies, bosses) and single units derive from it
-/// and choose other behaviours by overriding <see cref="GetBehaviorByType"/>.
+/// Every fighting unit: a model, and the behaviours that its template lists. Families (heroes, enemies, bosses) and single units derive from it.
+/// Their own behaviours name them with <see cref="ServesAttribute"/>; what a unit must do without, it says in <see cref="GetBehaviorByType"/>.
 /// </summary>
 public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 {
@@ -67,7 +67,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         physicsUpdatable.AddRange(Behaviors.OfType<IPhysicsUpdatable>());
     }
 
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type);
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type, GetType());
 
     protected override void SetSkin(int skinId) => Animation?.SetSkin(UnitId, skinId);
 

@@ -270,6 +270,8 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Free to act again, with so much of its health.</summary>
     protected void StandUp(float hpPercent)
     {
+        // Whoever rises can be found again; a living one may be hidden for another reason.
+        if (IsDead) SetUntargetable(false);
         playingSkills = 0;
         IsReadyToAttack = true;
         IsMoving = IsPathNavMoving = false;

@@ -36,7 +36,6 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
         InRevive = true;
         ShowGravestone(false);
         StandUp(hpPercent);
-        BodyCollider?.SetLayerBody(TeamType);
         MessageManager.Instance.PublisherGlobal(new CharacterReviveMessage(this));
         FinishRevive().Forget();
     }
@@ -108,7 +107,7 @@ public sealed class BossModel(int bossUId, int bossId, int skinId, TeamType team
     /// <summary>It keeps looking where it looked.</summary>
     public override void ResetAllState() => ResetActions();
 
-    public override void ReviveCharacter(float hpPercent) => BodyCollider?.SetLayerBody(TeamType);
+    public override void ReviveCharacter(float hpPercent) => SetUntargetable(false);
 
     /// <summary>Only some of its buffs can be taken from a boss.</summary>
     public override void StartBlockBuff()

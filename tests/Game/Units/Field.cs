@@ -3,12 +3,25 @@ using Emberhold.Config;
 using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Tests.Units;
+
+internal static class Fighters
+{
+    public static void See(this CharacterModel unit, CharacterModel? target) => unit.OwnerTransform!.GetInChildren<Field.Eyes>()!.See(target);
+}
 
 /// <summary>A field without a window on which plain units meet.</summary>
 internal sealed class Field : IDisposable
 {
+    /// <summary>What a plain fighter does.</summary>
+    public static readonly CharacterBehaviorType[] Fighter =
+    [
+        CharacterBehaviorType.Interactable, CharacterBehaviorType.DetectTarget, CharacterBehaviorType.Attack, CharacterBehaviorType.ControlInput,
+        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
+    ];
+
     private int uid;
 
     public HeadlessHost Host { get; } = new();
@@ -24,18 +37,46 @@ internal sealed class Field : IDisposable
         var thing = new SceneObject(model.ToString());
         thing.SetActive(false);
         thing.Parent = Scene.Root;
+        new SceneObject("finder", thing).Add<Eyes>();
         var unit = thing.Add(new Character { BehaviorTypes = behaviors.Length > 0 ? behaviors : [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die] });
         unit.Build(model, place);
         thing.SetActive(true);
         return model;
     }
 
+    public CharacterModel Fight(TeamType team, Vector2 place, params (StatType, float)[] stats) => Place<CharacterModel>(
+        team == TeamType.Ally
+            ? new HeroModel(++uid, 1, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
+            : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
+        place, Fighter);
+
+    /// <summary>Sees what the test shows it.</summary>
+    public sealed class Eyes : MeleeSearchTarget
+    {
+        public override void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius) { }
+        public override void SetSearchTarget(IReadOnlyList<TeamType> teams) { }
+        public override CharacterModel? TryGetTarget() => TargetSelected;
+
+        public override void ClearTargets()
+        {
+            Targets.Clear();
+            TargetSelected = null;
+        }
+
+        public void See(CharacterModel? target)
+        {
+            ClearTargets();
+            if (target != null) Targets.Add(target);
+            TargetSelected = target;
+            TargetSelectedChanged?.Invoke();
+        }
+    }
+
     public static CharacterStatsInfo Sheet(params (StatType Type, float Value)[] stats)
     {
         var sheet = new CharacterStatsInfo();
-        foreach (var (type, value) in new[] { (StatType.Health, 1000f), (StatType.Damage, 100f), (StatType.MoveSpeed, 3f), (StatType.AttackSpeed, 1f) }
-            .Where(stat => stats.All(own => own.Type != stat.Item1)).Concat(stats))
-            sheet.AddStatDict(type, value);
+        (StatType Type, float Value)[] all = [(StatType.Health, 1000), (StatType.Damage, 100), (StatType.MoveSpeed, 3), (StatType.AttackSpeed, 1), .. stats];
+        foreach (var same in all.GroupBy(stat => stat.Type)) sheet.AddStatDict(same.Key, same.Last().Value);
         return sheet;
     }
 

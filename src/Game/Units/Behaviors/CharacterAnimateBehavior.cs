@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;

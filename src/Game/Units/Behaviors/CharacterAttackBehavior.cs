@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Core;
+using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;
@@ -284,15 +285,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
 
     private void CallSupport(CharacterModel foe)
     {
-        if (foe.IsDead || OwnerModel.InRevive || LeaderHeroManager.Instance is not { } team) return;
-        foreach (var mate in team.GetAllTeamActive(OwnerModel.TeamType))
-        {
-            if (mate is not (EidolonModel { InRevive: false } or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true })) continue;
-            // One call reaches all of them.
+        if (foe.IsDead || OwnerModel.InRevive) return;
+        // One call reaches everybody who could come.
+        if (LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
             MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe, null));
-            return;
-        }
     }
+
+    private static bool CanSupport(CharacterModel mate) =>
+        mate is EidolonModel { InRevive: false } or HeroModel { InRevive: false, TargetResources: null, HasTarget: false, CheckCanSupport: true };
 
     private void HandleCallSupport(CallSupportMessage message)
     {
@@ -344,7 +344,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         }
         EndSupport();
         if (GameplayDataManager.Instance.IsAutoBattle && OwnerModel is { IsLeader: true, HasTarget: true })
-            LeaderHeroManager.Instance?.MoveAllyFollowLeader(OwnerModel, Points.NoPoint);
+            LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, Points.NoPoint);
     }
 
     /// <summary>The skill takes over; it also says when the unit is ready again.</summary>

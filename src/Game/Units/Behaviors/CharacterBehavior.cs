@@ -43,23 +43,31 @@ public abstract class CharacterBehavior : UnitBehavior
     }
 }
 
-/// <summary>Says that a class serves a kind of behaviour wherever a unit's own class doesn't choose another one.</summary>
-[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+/// <summary>
+/// Says that a class serves a kind of behaviour: for all units, for a family, or for a single unit. The one that is said for the closest class counts.
+/// </summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false, AllowMultiple = true)]
 public sealed class ServesAttribute(CharacterBehaviorType type) : Attribute
 {
     public CharacterBehaviorType Type => type;
+
+    /// <summary>A class of units.</summary>
+    public Type For { get; init; } = typeof(Character);
 }
 
 /// <summary>The behaviours that named their kind themselves.</summary>
 public static class BehaviorRegistry
 {
-    private static readonly Dictionary<CharacterBehaviorType, Type> Classes = (
+    private static readonly Dictionary<(CharacterBehaviorType, Type), Type> Classes = (
         from type in typeof(BehaviorRegistry).Assembly.GetTypes()
-        let serves = type.GetCustomAttribute<ServesAttribute>(false)
-        where serves != null
-        select (serves.Type, type)).ToDictionary();
+        from serves in type.GetCustomAttributes<ServesAttribute>(false)
+        select ((serves.Type, serves.For), type)).ToDictionary();
 
     /// <summary>None for a kind that nothing serves: the unit does without it.</summary>
-    public static UnitBehavior? Make(CharacterBehaviorType type) =>
-        Classes.TryGetValue(type, out var found) ? (UnitBehavior)Activator.CreateInstance(found)! : null;
+    public static UnitBehavior? Make(CharacterBehaviorType type, Type unit)
+    {
+        for (Type? family = unit; family != null; family = family.BaseType)
+            if (Classes.TryGetValue((type, family), out var found)) return (UnitBehavior)Activator.CreateInstance(found)!;
+        return null;
+    }
 }

@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Core;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Behaviors;
 
@@ -77,6 +78,6 @@ public class CharacterControlInputBehavior : CharacterBehavior
         OwnerModel.PositionPrevCache = OwnerModel.PosWorld;
         bool canLead = OwnerModel.CanAutoMove;
         if (canLead) OwnerModel.StartMovePathNav(point);
-        LeaderHeroManager.Instance?.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
+        LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, canLead ? point : Points.NoPoint);
     }
 }

@@ -1,0 +1,80 @@
+using System.Runtime.InteropServices;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Emberhold.Engine.Desktop;
+
+/// <summary>Brings a sheet onto the screen: copies new pictures to their textures, then draws run after run.</summary>
+internal sealed class SheetPrinter
+{
+    /// <summary>As many pieces as 16 bits can count the corners of.</summary>
+    private const int Most = 16384;
+
+    private readonly GraphicsDevice device;
+    private readonly SpriteEffect effect;
+    private readonly IndexBuffer indexes;
+    private DynamicVertexBuffer corners;
+    private RenderTarget2D? groups;
+
+    public SheetPrinter(GraphicsDevice device)
+    {
+        this.device = device;
+        effect = new(device);
+        ushort[] order = new ushort[Most * 6];
+        for (int piece = 0; piece < Most; piece++)
+            for (int i = 0; i < 6; i++) order[piece * 6 + i] = (ushort)(piece * 4 + (i < 3 ? i : i == 3 ? 0 : i - 2));
+        indexes = new(device, IndexElementSize.SixteenBits, order.Length, BufferUsage.WriteOnly);
+        indexes.SetData(order);
+        corners = Buffer(16384);
+    }
+
+    public void Print(Sheet sheet)
+    {
+        foreach (var page in sheet.Atlas.Pages) Copy(page);
+        if (sheet.Groups.Count > 0)
+        {
+            groups ??= new(device, Sheet.GroupSide, Sheet.GroupSide, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.DiscardContents);
+            device.SetRenderTarget(groups);
+            device.Clear(Color.Transparent);
+            Draw(sheet.Groups);
+            device.SetRenderTarget(null);
+        }
+        device.Clear(Color.Black);
+        Draw(sheet.Picture);
+    }
+
+    private void Draw(Sheet.Layer layer)
+    {
+        if (layer.Count == 0) return;
+        if (corners.VertexCount < layer.Count)
+        {
+            corners.Dispose();
+            corners = Buffer(layer.Buffer.Length);
+        }
+        corners.SetData(MemoryMarshal.Cast<Vertex, VertexPositionColorTexture>(layer.Corners).ToArray(), 0, layer.Count, SetDataOptions.Discard);
+        device.SetVertexBuffer(corners);
+        device.Indices = indexes;
+        device.BlendState = BlendState.AlphaBlend;
+        device.DepthStencilState = DepthStencilState.None;
+        device.RasterizerState = RasterizerState.CullNone;
+        device.SamplerStates[0] = SamplerState.LinearClamp;
+        effect.CurrentTechnique.Passes[0].Apply();
+        foreach (var run in layer.Runs)
+        {
+            device.Textures[0] = run.Page == null ? groups : (Texture2D)run.Page.Texture!;
+            for (int done = 0; done < run.Count; done += Most)
+                device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.First + done) * 4, 0, Math.Min(Most, run.Count - done) * 2);
+        }
+    }
+
+    private void Copy(AtlasPage page)
+    {
+        if (page.Fresh.Count == 0) return;
+        var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height, false, SurfaceFormat.Color));
+        foreach (var (place, pixels) in page.Fresh)
+            texture.SetData(0, new Rectangle(place.Left, place.Top, place.Width, place.Height), pixels.Bytes, 0, pixels.Bytes.Length);
+        page.Fresh.Clear();
+    }
+
+    private DynamicVertexBuffer Buffer(int count) => new(device, VertexPositionColorTexture.VertexDeclaration, count, BufferUsage.WriteOnly);
+}

@@ -1,0 +1,115 @@
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>A texture that many pictures share. The window makes the real one and copies what is new.</summary>
+public sealed class AtlasPage(int width, int height)
+{
+    /// <summary>Pictures that the window has not copied yet.</summary>
+    public readonly List<(SKRectI Place, Art.Pixels Pixels)> Fresh = [];
+
+    public int Width => width;
+    public int Height => height;
+
+    /// <summary>What the window made of it.</summary>
+    public IDisposable? Texture { get; set; }
+
+    internal readonly List<Shelf> Shelves = [];
+    internal int Used, Pictures;
+}
+
+/// <summary>A row of pictures of about the same height. What is given back is used again.</summary>
+internal sealed class Shelf(int top, int height, int width)
+{
+    private readonly List<(int Left, int Width)> free = [(0, width)];
+
+    public int Top => top;
+    public int Height => height;
+
+    public int? Take(int wanted)
+    {
+        for (int i = 0; i < free.Count; i++)
+        {
+            var (left, room) = free[i];
+            if (room < wanted) continue;
+            if (room == wanted) free.RemoveAt(i);
+            else free[i] = (left + wanted, room - wanted);
+            return left;
+        }
+        return null;
+    }
+
+    public void Give(int left, int width)
+    {
+        int at = free.FindIndex(gap => gap.Left > left);
+        free.Insert(at < 0 ? free.Count : at, (left, width));
+        for (int i = free.Count - 1; i > 0; i--)
+        {
+            if (free[i - 1].Left + free[i - 1].Width != free[i].Left) continue;
+            free[i - 1] = (free[i - 1].Left, free[i - 1].Width + free[i].Width);
+            free.RemoveAt(i);
+        }
+    }
+}
+
+/// <summary>Where a picture lies: kept with it, and given back when it is dropped.</summary>
+public sealed record AtlasPlace(AtlasPage Page, SKRectI Box);
+
+/// <summary>Packs pictures into few large textures, so that hundreds are drawn without changing one.</summary>
+public sealed class Atlas
+{
+    private const int Side = 2048, Border = 1;
+
+    private readonly List<AtlasPage> pages = [];
+
+    public IReadOnlyList<AtlasPage> Pages => pages;
+
+    /// <summary>What all textures take on the graphics card.</summary>
+    public long Bytes => pages.Sum(page => 4L * page.Width * page.Height);
+
+    public AtlasPlace Add(Art.Pixels pixels)
+    {
+        int width = pixels.Width + Border, height = pixels.Height + Border;
+        var place = width > Side / 2 || height > Side / 2 ? Alone(pixels) : Shared(width, height);
+        place = place with { Box = SKRectI.Create(place.Box.Left, place.Box.Top, pixels.Width, pixels.Height) };
+        place.Page.Pictures++;
+        place.Page.Fresh.Add((place.Box, pixels));
+        return place;
+    }
+
+    public void Drop(AtlasPlace place)
+    {
+        var page = place.Page;
+        page.Fresh.RemoveAll(fresh => fresh.Place == place.Box);
+        if (--page.Pictures == 0)
+        {
+            page.Texture?.Dispose();
+            pages.Remove(page);
+            return;
+        }
+        page.Shelves.Find(shelf => shelf.Top == place.Box.Top)?.Give(place.Box.Left, place.Box.Width + Border);
+    }
+
+    private AtlasPlace Alone(Art.Pixels pixels)
+    {
+        var page = new AtlasPage(pixels.Width, pixels.Height);
+        pages.Add(page);
+        return new(page, default);
+    }
+
+    private AtlasPlace Shared(int width, int height)
+    {
+        // A shelf may be a third higher than the picture; else a new one is opened.
+        foreach (var page in pages)
+            foreach (var shelf in page.Shelves)
+                if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left) return new(page, SKRectI.Create(left, shelf.Top, 0, 0));
+
+        int high = (height + 7) / 8 * 8;
+        var open = pages.Find(page => page.Width == Side && page.Height == Side && page.Used + high <= Side);
+        if (open == null) pages.Add(open = new(Side, Side));
+        var own = new Shelf(open.Used, high, Side);
+        open.Used += high;
+        open.Shelves.Add(own);
+        return new(open, SKRectI.Create(own.Take(width)!.Value, own.Top, 0, 0));
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// Something in the world that can be seen. It draws around the place of its object, y down, 100 pixels to a unit of the world.
+/// Of one order, what stands lower on the screen is in front.
+/// </summary>
+public abstract class Visual : Component
+{
+    /// <summary>The ground is at -100, marks on it at -50, shadows at -10, whatever stands at 0, texts and bars at 100.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Stands as if it were so much further down.</summary>
+    public float DepthShift { get; set; }
+
+    /// <summary>How far it reaches around its place, in pixels: what is further off the screen isn't drawn.</summary>
+    protected internal virtual float Reach => 400;
+
+    internal float Depth;
+
+    protected internal abstract void Draw(Pen pen);
+
+    protected internal override void OnEnabled() => Stage.Add(this);
+    protected internal override void OnDisabled() => Stage.Remove(this);
+}
+
+/// <summary>How the world is looked at.</summary>
+public sealed class Camera : Singleton<Camera>
+{
+    /// <summary>The middle of the picture.</summary>
+    public Vector2 Position { get; set; }
+
+    /// <summary>Half the height that a screen of 1920 shows, in units of the world.</summary>
+    public float Size { get; set; } = 9.6f;
+
+    /// <summary>Moves the picture for a moment, without moving the camera.</summary>
+    public Vector2 Shake { get; set; }
+
+    /// <summary>Design units for each unit of the world.</summary>
+    public float Zoom => Ui.Tall / 2 / Size;
+
+    /// <summary>What it sees.</summary>
+    public SKRect View
+    {
+        get
+        {
+            float wide = Ui.Size.Width / 2 / Zoom, high = Ui.Size.Height / 2 / Zoom;
+            return new(Position.X - wide, Position.Y - high, Position.X + wide, Position.Y + high);
+        }
+    }
+
+    /// <summary>A place of the world on the screen, in design units.</summary>
+    public Vector2 ToScreen(Vector2 place)
+    {
+        var way = (place - Position - Shake) * Zoom;
+        return new(Ui.Size.Width / 2 + way.X, Ui.Size.Height / 2 - way.Y);
+    }
+
+    public Vector2 ToWorld(Vector2 screen)
+    {
+        var way = (screen - new Vector2(Ui.Size.Width, Ui.Size.Height) / 2) / Zoom;
+        return Position + Shake + new Vector2(way.X, -way.Y);
+    }
+}
+
+/// <summary>All that is seen of the world, drawn below the interface.</summary>
+public static class Stage
+{
+    /// <summary>Pixels of art for each unit of the world.</summary>
+    public const float Pixels = 100;
+
+    private static List<Visual> Shown => Singleton<Members>.Instance.All;
+
+    /// <summary>Hidden while a screen covers it.</summary>
+    public static bool IsHidden { get; set; }
+
+    internal static void Add(Visual visual) => Shown.Add(visual);
+    internal static void Remove(Visual visual) => Shown.Remove(visual);
+
+    public static void Draw(Pen pen)
+    {
+        var shown = Shown;
+        if (IsHidden || shown.Count == 0) return;
+        Sort(shown);
+        var camera = Camera.Instance;
+        var before = pen.State;
+        float scale = camera.Zoom / Pixels;
+        for (int i = 0; i < shown.Count; i++)
+        {
+            var visual = shown[i];
+            var at = camera.ToScreen(visual.Owner.WorldPosition);
+            float reach = visual.Reach * scale;
+            if (at.X + reach < 0 || at.Y + reach < 0 || at.X - reach > Ui.Size.Width || at.Y - reach > Ui.Size.Height) continue;
+            pen.State = before;
+            pen.Transform(new Matrix3x2(scale, 0, 0, scale, at.X, at.Y));
+            try { visual.Draw(pen); }
+            catch (Exception e) { Log.Exception(e, visual); }
+        }
+        pen.State = before;
+    }
+
+    /// <summary>Hardly anything changes its place from one frame to the next, so moving the few that did is quick, and equals keep their order.</summary>
+    private static void Sort(List<Visual> visuals)
+    {
+        foreach (var visual in visuals) visual.Depth = visual.Owner.WorldPosition.Y - visual.DepthShift;
+        for (int i = 1; i < visuals.Count; i++)
+        {
+            var visual = visuals[i];
+            int to = i;
+            while (to > 0 && IsBehind(visual, visuals[to - 1])) to--;
+            if (to == i) continue;
+            visuals.RemoveAt(i);
+            visuals.Insert(to, visual);
+        }
+    }
+
+    private static bool IsBehind(Visual a, Visual b) => a.Order != b.Order ? a.Order < b.Order : a.Depth > b.Depth;
+
+    private sealed class Members
+    {
+        public readonly List<Visual> All = [];
+    }
+
+    extension(Pen pen)
+    {
+        /// <summary>Shows a picture in a place of its own; the matrix carries the picture's pixels there. A tint without alpha adds light.</summary>
+        public void Show(Baked picture, in Matrix3x2 place, Vector4 tint)
+        {
+            if (pen.Paper is not { } paper || picture.Pixels.Width == 0) return;
+            var all = place * pen.State.Matrix;
+            tint *= pen.State.Alpha;
+            float width = picture.Pixels.Width, height = picture.Pixels.Height;
+            paper.Put(picture,
+                new(all.Translation, new(0, 0), tint), new(Vector2.Transform(new(width, 0), all), new(1, 0), tint),
+                new(Vector2.Transform(new(width, height), all), new(1, 1), tint), new(Vector2.Transform(new(0, height), all), new(0, 1), tint));
+        }
+
+        /// <summary>Draws several pictures that fade as one. The box is in the pen's own measure.</summary>
+        public void AsOne(SKRect box, float alpha, Action<Pen> draw)
+        {
+            var matrix = pen.State.Matrix;
+            var corners = new[] { new Vector2(box.Left, box.Top), new(box.Right, box.Top), new(box.Right, box.Bottom), new(box.Left, box.Bottom) };
+            for (int i = 0; i < 4; i++) corners[i] = Vector2.Transform(corners[i], matrix);
+            var seen = new SKRect(corners.Min(at => at.X), corners.Min(at => at.Y), corners.Max(at => at.X), corners.Max(at => at.Y));
+            if (alpha >= 1 || pen.Paper is not Sheet sheet || !sheet.BeginGroup(seen))
+            {
+                var state = pen.State;
+                pen.Fade(alpha);
+                draw(pen);
+                pen.State = state;
+                return;
+            }
+            draw(pen);
+            sheet.EndGroup(alpha);
+        }
+    }
+}

@@ -1,0 +1,17 @@
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bosses;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>Every eidolon: called to the field for a while, or a boss there.</summary>
+public class Eidolon : Character
+{
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
+    {
+        CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
+        CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
+        CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
+        CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),
+        _ => base.GetBehaviorByType(type, model),
+    };
+}

@@ -1,0 +1,30 @@
+using Emberhold.Units.Behaviors;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Every common enemy.</summary>
+public class Enemy : Character
+{
+    /// <summary>A target to practise on.</summary>
+    public bool IsDummy { get; private set; }
+
+    /// <summary>Its skills may still be loading when this returns; the skill scheduler waits for them.</summary>
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        if (model is CharacterModel character)
+        {
+            IsDummy = character.CharacterType != CharacterType.Enemy;
+            SetupSkillData(character, null).Forget();
+        }
+        base.Build(model, position);
+    }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
+    {
+        CharacterBehaviorType.MoveByPathNav or CharacterBehaviorType.MoveByTransform or CharacterBehaviorType.Attack or CharacterBehaviorType.ExecuteSkill
+            or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Patrol
+            when IsDummy => null,
+        CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
+        _ => base.GetBehaviorByType(type, model),
+    };
+}

@@ -1,0 +1,334 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Units.Team;
+
+/// <summary>A unit that can bring fallen teammates back. Of several that could, only the one with the smallest number acts.</summary>
+public interface IRevivableCharacter
+{
+    /// <summary>Whether it could right now; none until its skill is set up.</summary>
+    Func<bool>? SkillReviveReady { get; }
+
+    /// <summary>Its own number plus 10 for hero 3026, 1000 for hero 3013, 1000000 for eidolon 9912.</summary>
+    int Priority { get; }
+}
+
+/// <summary>
+/// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
+/// while he is steered, and the places of the others lie around it.
+/// </summary>
+public sealed class LeaderHeroManager : Component
+{
+    private const int MaxMember = 5;
+    private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 0.9f, MaxRadius = 1.3f;
+
+    private static LeaderHeroManager? instance;
+
+    private readonly Side ally = new(), opponent = new();
+    private readonly Dictionary<int, Vector2> places = [];
+    private readonly List<CharacterModel> flashing = [];
+    private int formationLeader = -1, firstLeader = -1;
+
+    /// <summary>What one side has on the field, in the order in which it came.</summary>
+    private sealed class Side
+    {
+        public readonly List<CharacterModel> Heroes = [], HeroPets = [], Pets = [], Eidolons = [];
+
+        public IEnumerable<CharacterModel> Team => Heroes.Concat(HeroPets).Concat(Eidolons);
+
+        public void Clear()
+        {
+            foreach (var list in new[] { Heroes, HeroPets, Pets, Eidolons }) list.Clear();
+        }
+    }
+
+    /// <summary>Stands in the scene from the first time somebody asks for it.</summary>
+    public static LeaderHeroManager Instance => instance.Exists() ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
+
+    public CharacterModel? Leader { get; private set; }
+
+    /// <summary>Told of every hero that joins a side, also in the middle of a battle.</summary>
+    public Action<TeamType, CharacterModel>? OnAddHero { get; set; }
+
+    /// <summary>The player's heroes that live. A battle without any is lost.</summary>
+    public int NumberHeroActive => ally.Heroes.Count(IsActive);
+
+    public int NumberMember => ally.Heroes.Count;
+    public bool IsMaxMember => NumberMember == MaxMember;
+    public Vector2 Anchor { get => Owner.WorldPosition; private set => Owner.WorldPosition = value; }
+
+    protected override void Created()
+    {
+        var messages = MessageManager.Instance;
+        messages.SubscriberGlobal<StopMoveMessage>(_ => CalculatePositions(), Lifetime);
+        messages.SubscriberGlobal<CharacterDiedMessage>(message => HandleCharacterDied(message.CharacterModel), Lifetime);
+        messages.SubscriberGlobal<CharacterReviveMessage>(message => HandleCharacterRevive(message.CharacterModel), Lifetime);
+        messages.SubscriberGlobal<RemoveAllHeroMessage>(_ => ForgetMembers(), Lifetime);
+    }
+
+    // --- joining and leaving ---
+
+    public void AddHero(TeamType team, CharacterModel hero)
+    {
+        SideOf(team)?.Heroes.Add(hero);
+        if (team == TeamType.Ally && hero is HeroModel)
+        {
+            if (ally.Heroes.Count == 1) formationLeader = ReadFormationLeader();
+            if (Leader == null || hero.UnitId == formationLeader) SetLeader(hero);
+        }
+        OnAddHero?.Invoke(team, hero);
+    }
+
+    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(SideOf(team)?.HeroPets, pet);
+
+    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(SideOf(team)?.Eidolons, eidolon);
+
+    public void AddPet(TeamType team, CharacterModel pet) => SideOf(team)?.Pets.Add(pet);
+
+    public void RemoveHeroPet(TeamType team, int petUid) => SideOf(team)?.HeroPets.RemoveAll(pet => pet.UnitUId == petUid);
+
+    public void ClearTeamAlly() => ally.Clear();
+
+    public void ClearTeamOpponent() => opponent.Clear();
+
+    public void ClearEidolonAlly() => ally.Eidolons.Clear();
+
+    public void ClearEidolonOpponent() => opponent.Eidolons.Clear();
+
+    /// <summary>Another battle begins.</summary>
+    public void ClearData()
+    {
+        ForgetMembers();
+        OnAddHero = null;
+    }
+
+    private void ForgetMembers()
+    {
+        (Leader, formationLeader, firstLeader) = (null, -1, -1);
+        ally.Heroes.Clear();
+        places.Clear();
+        flashing.Clear();
+    }
+
+    private static void AddUntilDeath(List<CharacterModel>? list, CharacterModel unit)
+    {
+        if (list == null) return;
+        list.Add(unit);
+        unit.DeathEvent += _ => list.Remove(unit);
+    }
+
+    private Side? SideOf(TeamType team) => team switch { TeamType.Ally => ally, TeamType.Enemy => opponent, _ => null };
+
+    // --- who is there; every list is the caller's own ---
+
+    private static bool IsActive(CharacterModel unit) => !unit.IsDead && unit.Interactable != null;
+
+    public List<CharacterModel> GetAllHero(TeamType team) => [.. SideOf(team)?.Heroes ?? []];
+
+    public List<CharacterModel> GetAllHeroActive(TeamType team) => SideOf(team)?.Heroes.FindAll(IsActive) ?? [];
+
+    /// <summary>Heroes, then the pets that they called, then eidolons.</summary>
+    public List<CharacterModel> GetAllTeam(TeamType team) => [.. SideOf(team)?.Team ?? []];
+
+    public List<CharacterModel> GetAllTeamActive(TeamType team) => [.. (SideOf(team)?.Team ?? []).Where(IsActive)];
+
+    /// <summary>The first unit of a side's team that fits. Makes no list: for questions that come with every blow.</summary>
+    public CharacterModel? FindInTeam(TeamType team, Predicate<CharacterModel> which)
+    {
+        if (SideOf(team) is not { } side) return null;
+        return Among(side.Heroes) ?? Among(side.HeroPets) ?? Among(side.Eidolons);
+
+        CharacterModel? Among(List<CharacterModel> units)
+        {
+            foreach (var unit in units)
+                if (IsActive(unit) && which(unit)) return unit;
+            return null;
+        }
+    }
+
+    /// <summary>The leader first, then the other heroes, eidolons and pets.</summary>
+    public List<CharacterModel> GetAllAllyActive(TeamType team, bool ignoreLeader)
+    {
+        var side = SideOf(team) ?? ally;
+        return [.. side.Heroes.OrderByDescending(hero => hero.IsLeader).Where(hero => !(ignoreLeader && hero.IsLeader))
+            .Concat(side.Eidolons).Concat(side.HeroPets).Where(IsActive)];
+    }
+
+    /// <summary>With 0 all of them, unsorted.</summary>
+    public List<CharacterModel> GetAllHeroActiveMaxHpHighest(TeamType team, int numberGet) => First(GetAllHeroActive(team), numberGet, hero => -hero.MaxHp);
+
+    /// <summary>The weakest of the whole team. With 0 all of them, unsorted.</summary>
+    public List<CharacterModel> GetListTeamActiveCurrentHealth(TeamType team, int numberGet) => First(GetAllTeamActive(team), numberGet, unit => unit.CurrentHp);
+
+    public List<CharacterModel> GetListHeroActiveHealthPercent(TeamType team) => First(GetAllHeroActive(team), int.MaxValue, hero => hero.HpPercent);
+
+    public List<CharacterModel> GetListActiveHeroConditionStat(TeamType team, StatType stat, bool isGetLowestTarget, bool isBaseStat) =>
+        First(GetAllHeroActive(team), int.MaxValue, hero => (isBaseStat ? hero.GetBaseStatValue(stat) : hero.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1));
+
+    public CharacterModel? GetHeroActiveById(int unitUId) => ally.Heroes.Find(hero => hero.UnitUId == unitUId);
+
+    private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
+        count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
+
+    /// <summary>The number of the reviver that acts first; 0 when none is ready.</summary>
+    public int GetPriorityRevive(TeamType team) => SideOf(team) is not { } side ? 0 : side.Heroes.Concat(side.Eidolons).Where(IsActive)
+        .Select(unit => unit.Character as IRevivableCharacter).Where(unit => unit?.SkillReviveReady?.Invoke() == true).Select(unit => unit!.Priority).DefaultIfEmpty().Min();
+
+    // --- who leads ---
+
+    private void SetLeader(CharacterModel? model)
+    {
+        if (Leader != null) Leader.IsLeader = false;
+        Leader = model;
+        if (model == null) return;
+        model.IsLeader = true;
+        if (firstLeader < 0) firstLeader = model.UnitUId;
+    }
+
+    /// <summary>The hero in the lead place of the mode's formation; without one, whoever comes first leads.</summary>
+    private static int ReadFormationLeader() => GameplayDataManager.Instance is { ModeType: not ModeType.HeroTrial } battle
+        ? BaseUserData.Instance.FormationUserData.GetFormationData(FormationTypes.Of(battle.ModeType, battle.MapId)).GetLeaderId() : -1;
+
+    private void HandleCharacterDied(CharacterModel dead)
+    {
+        if (dead.TeamType != TeamType.Ally || dead.CharacterType != CharacterType.Hero) return;
+        if (dead == Leader) LeadOn();
+        EventDispatcher.PostEvent(EventDispatcherIDs.CheckEndGame, this);
+    }
+
+    private void LeadOn()
+    {
+        SetLeader(ally.Heroes.Find(hero => hero is HeroModel && IsActive(hero)));
+        if (Leader != null && GameplayDataManager.Instance.IsAutoBattle) CameraController.Instance?.FollowLeader();
+    }
+
+    private void HandleCharacterRevive(CharacterModel revived)
+    {
+        if (!ally.Heroes.Contains(revived)) return;
+        if (Leader == null || revived.UnitUId == firstLeader) SetLeader(revived);
+        if (IsFar(revived)) revived.Character!.SetPositionUnit(GenPosMember(revived.UnitId));
+    }
+
+    // --- where they stand ---
+
+    private bool IsFar(CharacterModel unit) => Vector2.DistanceSquared(unit.PosWorld, Anchor) >= MaxDistanceWithLeader * MaxDistanceWithLeader;
+
+    /// <summary>A place on the circle around the anchor, a fifth of the way round from the last.</summary>
+    private Vector2 Place(int slot) => Anchor + Way(slot * 72) * GameRandom.Rules.Float(MinRadius, MaxRadius);
+
+    private static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
+
+    public Vector2 GenPosMember() => Place(NumberMember);
+
+    public Vector2 GenPosMember(int memberId) => places[memberId] = Place(NumberMember);
+
+    /// <summary>Gives the heroes of a formation their places before they are there. 0 is an empty slot.</summary>
+    public void GenPreparePosMember(IReadOnlyList<int> memberIds)
+    {
+        for (int i = 0; i < memberIds.Count; i++)
+            if (memberIds[i] != 0) places.TryAdd(memberIds[i], Place(i));
+    }
+
+    /// <summary>Moves the anchor, and everybody's place with it.</summary>
+    public void CalculatePositionsAtTarget(Vector2 target)
+    {
+        Anchor = target;
+        CalculatePositions();
+    }
+
+    private void CalculatePositions()
+    {
+        places.Clear();
+        for (int i = 0; i < ally.Heroes.Count; i++) places[ally.Heroes[i].UnitId] = Reach(Anchor, Place(i));
+    }
+
+    private static Vector2 Reach(Vector2 from, Vector2 to) => GamePlayHelper.GetValidPointInSafeArea(from, to, Vector2.Distance(from, to));
+
+    /// <summary>Where a member gathers; <see cref="Points.NoPoint"/> for one without a place.</summary>
+    public Vector2 GetPointRally(int id)
+    {
+        var battle = GameplayDataManager.Instance;
+        if (battle.IsAutoBattle) return battle.ModeType.HasLevelledBoss() && UnitPools.FirstEnemy is { } boss ? boss.WorldPosition : Anchor;
+        return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
+    }
+
+    public static Vector2 GetPointRallyArena(CharacterModel model) => new(model.TeamType == TeamType.Ally ? 2 : -2, 1.5f);
+
+    public bool CheckHeroInsideAreaTeam(int unitId, Vector2 place) => Vector2.Distance(GetPointRally(unitId), place) < RadiusAreaTeam;
+
+    public Vector2 GenPosEidolon() => NearLeader(2.2f);
+
+    public Vector2 GenPosPet() => NearLeader(0.5f);
+
+    private Vector2 NearLeader(float distance)
+    {
+        var from = Leader?.PosWorld ?? Anchor;
+        return Reach(from, from + Way(GameRandom.Rules.Int(0, 10) * 36) * distance);
+    }
+
+    /// <summary>The point itself, or one beside it where nothing is in the way.</summary>
+    public Vector2 GenPosSafe(Vector2 point)
+    {
+        if (GamePlayHelper.ValidatePointInAreaSafe(point)) return point;
+        for (int i = 0; i < 10; i++)
+            if (point + Way(i * 36) * 1.5f is var other && GamePlayHelper.ValidatePointInAreaSafe(other)) return other;
+        return point;
+    }
+
+    /// <summary>Sends everybody but the leader after him, each to a place of his own.</summary>
+    public void MoveAllyFollowLeader(CharacterModel owner, Vector2 point)
+    {
+        var team = GetAllAllyActive(owner.TeamType, false);
+        for (int i = 1; i < team.Count; i++) team[i].MoveFollowLeader(i, point);
+    }
+
+    // --- keeping together ---
+
+    protected override void LateFrame()
+    {
+        // A labyrinth team may come in with its leader already fallen.
+        if (Leader is { IsDead: true } or { Character: null }) LeadOn();
+        if (Leader is not { IsMoving: true }) return;
+        Anchor = CameraController.Instance?.TeamCentre ?? Leader.PosWorld;
+        for (int i = 0; i < ally.Heroes.Count; i++)
+            if (ally.Heroes[i] is { IsMoveable: true } straggler && IsFar(straggler) && !flashing.Contains(straggler)) Flash(straggler).Forget();
+    }
+
+    /// <summary>Whoever fell too far behind fades away and comes back beside the others.</summary>
+    private async Task Flash(CharacterModel unit)
+    {
+        if (GameplayDataManager.Instance.GameState != GameState.Playing || unit.Character is not { Animation: { } figure } character) return;
+        flashing.Add(unit);
+        try
+        {
+            await Fade(1, 0);
+            character.SetPositionUnit(FlashPoint());
+            await Fade(0, 1);
+        }
+        finally
+        {
+            flashing.Remove(unit);
+            figure.ColorTint = figure.ColorTint with { W = 1 };
+        }
+
+        async Task Fade(float from, float to)
+        {
+            for (float at = 0; at < 1; at += Time.Delta / 0.35f)
+            {
+                figure.ColorTint = figure.ColorTint with { W = from + (to - from) * at };
+                await Wait.NextFrame(character.BuildLifetime.Token);
+            }
+        }
+    }
+
+    private Vector2 FlashPoint()
+    {
+        for (int tries = 0; tries < 20; tries++)
+        {
+            var point = Anchor + new Vector2(GameRandom.Rules.Float(-RadiusFlash, RadiusFlash), GameRandom.Rules.Float(-RadiusFlash, RadiusFlash));
+            if (GamePlayHelper.ValidatePointInAreaSafe(point)) return point;
+        }
+        return Anchor;
+    }
+}

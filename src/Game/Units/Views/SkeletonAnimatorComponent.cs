@@ -1,0 +1,160 @@
+namespace Emberhold.Units.Views;
+
+/// <summary>
+/// The figure of a unit or of an animated thing on the field, under the names that the game uses. Units with clips of their own derive from it
+/// and answer <see cref="GetAnimationName(AnimationType)"/>.
+/// </summary>
+public class SkeletonAnimatorComponent : Component, IAnimation
+{
+    private static readonly string[] BaseNames =
+        ["idle", "attack_melee", "attack_range", "run", "die", "skill_1", "skill_2", "skill_3", "skill_4", "earn_wood", "earn_stone"];
+
+    private static readonly string[] MeleeNames = ["attack_melee", "attack_melee_1", "attack_melee_2", "attack_melee_3"];
+
+    private static readonly string[] RangeNames =
+        ["attack_range", "attack_range_1", "attack_range_2", "attack_range_3", "attack_range_1_90", "attack_range_2_90", "attack_range_3_90"];
+
+    private readonly Dictionary<string, Action> listeners = [];
+    private readonly Dictionary<string, Action<float>> dataListeners = [];
+    private double flashUntil;
+
+    public FigurePlayer Player { get; private set; } = null!;
+
+    /// <summary>Has art for walking up and down.</summary>
+    public bool CanMove4Direction { get; set; }
+
+    /// <summary>Looks the same from both sides.</summary>
+    public bool IgnoreFlip { get; set; }
+
+    public int SkinId { get; private set; }
+    public bool IsVisible { get; private set; } = true;
+    public bool IsFaceRight { get; private set; } = true;
+    public float Speed { get => Player.Speed; set => Player.Speed = value; }
+
+    public Vector4 ColorTint
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowAlpha();
+        }
+    } = Vector4.One;
+
+    /// <summary>What the drawing adds to the figure's colours just now.</summary>
+    public Vector4 FlashTint { get => Time.Now < flashUntil ? field : default; private set; }
+
+    protected override void Created()
+    {
+        Player = Owner.GetOrAdd<FigurePlayer>();
+        Player.Happened += OnEvent;
+    }
+
+    // --- looks ---
+
+    /// <summary>The skins of a unit count from 0. Every build begins with this, so whoever listened to the last one is forgotten.</summary>
+    public virtual void SetSkin(int unitId, int skinId)
+    {
+        SkinId = skinId;
+        Player.Look = skinId > 0 ? $"{unitId}~{skinId}" : $"{unitId}";
+        ColorTint = Vector4.One;
+        listeners.Clear();
+        dataListeners.Clear();
+    }
+
+    public void SetFlip(bool isFaceRight)
+    {
+        if (IgnoreFlip) return;
+        IsFaceRight = isFaceRight;
+        Owner.Scale = Owner.Scale with { X = MathF.Abs(Owner.Scale.X) * (isFaceRight ? 1 : -1) };
+    }
+
+    /// <summary>A hidden figure goes on playing, and its blows still land.</summary>
+    public void SetVisible(bool isVisible)
+    {
+        IsVisible = isVisible;
+        ShowAlpha();
+    }
+
+    private void ShowAlpha() => Owner.Alpha = IsVisible ? ColorTint.W : 0;
+
+    public void Flash(Vector4 tint, float seconds) => (FlashTint, flashUntil) = (tint, Time.Now + seconds);
+
+    // --- names ---
+
+    public virtual string GetAnimationName(AnimationType type) => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "";
+
+    public virtual string GetAnimationName(AnimationType type, Direction direction) => (type, direction) switch
+    {
+        (AnimationType.Move, Direction.Up) => "run_90",
+        (AnimationType.Move, Direction.Down) => "run_270",
+        (AnimationType.Move, _) => "run",
+        _ => GetAnimationName(type),
+    };
+
+    public virtual IReadOnlyList<string> GetAttackMeleeAnimationNames() => MeleeNames;
+    public virtual IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
+    public string GetAnimationNameCurrent() => Player.Current;
+    public bool IsAnimating(params ReadOnlySpan<string> names) => names.Contains(Player.Current);
+    public float GetAnimationLength(string animationName) => animationName.Length > 0 ? Player.LengthOf(animationName) : 0;
+    public float GetAnimationLength(AnimationType type) => GetAnimationLength(GetAnimationName(type));
+
+    // --- playing ---
+
+    public virtual void SetAnimation(string animationName, bool loop, string animEnd = "", bool loopAnimEnd = false, float timeScale = 1)
+    {
+        if (animationName.Length == 0) return;
+        Player.Play(animationName, loop, timeScale);
+        if (animEnd.Length > 0) Player.Queue(animEnd, loopAnimEnd);
+    }
+
+    public void SetAnimationCallback(string animationName, bool loop, Action callback, float timeScale = 1) =>
+        Player.Play(animationName, loop, timeScale).Completed += _ => callback();
+
+    /// <summary>Ends when the animation has played once, or when another took its place. Only the first calls back.</summary>
+    public virtual async Task SetAnimationAsync(string animationName, CancellationToken token, bool loop = false, Action? callback = null, float timeScale = 1)
+    {
+        if (animationName.Length == 0 || Player.Current == animationName && animationName is "idle" or "run") return;
+        if (loop)
+        {
+            TaskCompletionSource round = new();
+            Player.Play(animationName, loop: true, timeScale).Completed += _ => round.TrySetResult();
+            await round.Task.WaitAsync(token);
+        }
+        else
+        {
+            var playing = Player.PlayAsync(animationName, token, timeScale);
+            var playback = Player[0]!;
+            await playing;
+            if (!playback.IsDone) return;
+        }
+        callback?.Invoke();
+    }
+
+    /// <summary>Plays something on top of the body.</summary>
+    public void SetMixAnimation(string animationName, bool loop, int trackIndex, float timeScale = 1) => Player.Play(animationName, loop, timeScale, trackIndex);
+
+    public virtual void ClearMixAnimation(int trackIndex) => Player.Clear(trackIndex);
+
+    // --- events ---
+
+    public void SubscribeAnimationEvent(Action callback, string eventName) => listeners[eventName] = callback;
+
+    public void UnsubscribeAnimationEvent(Action callback, string eventName)
+    {
+        if (listeners.GetValueOrDefault(eventName) == callback) listeners.Remove(eventName);
+    }
+
+    /// <summary>For events that carry a number. Here the first listener of a name stays.</summary>
+    public void RegisterListenCallbackEventData(Action<float> handler, string eventName) => dataListeners.TryAdd(eventName, handler);
+
+    public void IgnoreCallbackEventData(string eventName) => dataListeners.Remove(eventName);
+
+    private void OnEvent(string name, float value)
+    {
+        if (dataListeners.TryGetValue(name, out var data)) data(value);
+        if (listeners.TryGetValue(name, out var listener)) listener();
+        int shake = name switch { "shake_easy" => 0, "shake_normal" => 1, "shake_hard" => 2, _ => -1 };
+        if (shake >= 0) Battle.CameraController.Instance?.ShakeCamera(shake);
+    }
+}

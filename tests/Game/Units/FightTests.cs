@@ -1,0 +1,150 @@
+using System.Numerics;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Units;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>How units find, reach and strike each other, and what ends it.</summary>
+public sealed class FightTests : IDisposable
+{
+    private readonly Field field = new();
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void AFighterWalksUpToItsTargetAndStrikesAtItsPace()
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.AttackSpeed, 2));
+        var enemy = field.Enemy(new(3, 0));
+        hero.See(enemy);
+        field.Host.Run(0.5f);
+        Assert.True(hero.IsPathNavMoving);
+        Assert.Equal(1000, enemy.CurrentHp);
+
+        field.Host.Run(0.5f);
+        Assert.InRange(hero.PosWorld.X, 2.3f, 2.5f);
+        Assert.False(hero.IsPathNavMoving);
+        float before = enemy.CurrentHp;
+        field.Host.Run(3);
+        Assert.Equal(600, before - enemy.CurrentHp);
+    }
+
+    [Theory]
+    [InlineData(1.9f, 0, true)]
+    [InlineData(1.5f, 0.5f, true)]
+    [InlineData(0.2f, 0.8f, false)] // nobody strikes so far up, whatever the reach
+    public void ReachIsTheLongerArm(float x, float y, bool strikes)
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.DistanceAttack, 1), (StatType.MoveSpeed, 0));
+        var enemy = field.Enemy(new(x, y), (StatType.DistanceAttack, 2));
+        hero.See(enemy);
+        field.Host.Run(0.2f);
+        Assert.Equal(strikes, enemy.CurrentHp < 1000);
+    }
+
+    [Fact]
+    public void AnIdleUnitTurnsOnWhoeverHurtsIt()
+    {
+        var (hero, enemy) = (field.Fight(TeamType.Ally, Vector2.Zero), field.Fight(TeamType.Enemy, new(0.5f, 0)));
+        enemy.Interactable!.GetHit(hero.GetDamageInfo(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, hero, enemy));
+        field.Host.Run(0.2f);
+        Assert.Equal(hero, enemy.CurrentTargetedTarget);
+        Assert.True(hero.CurrentHp < 1000);
+    }
+
+    [Fact]
+    public void ADeadTargetIsLeftForTheNext()
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        var (one, other) = (field.Enemy(new(0.5f, 0)), field.Enemy(new(-0.5f, 0)));
+        hero.See(one);
+        field.Host.Run(0.1f);
+        one.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+        hero.See(other);
+        field.Host.Run(1.2f);
+        Assert.Equal(900, other.CurrentHp);
+    }
+
+    public static TheoryData<Vector2> Places => [Vector2.Zero, new Vector2(2, 0), Points.NoPoint];
+
+    [Theory]
+    [MemberData(nameof(Places))]
+    public void EveryWalkEnds(Vector2 place)
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        field.Host.Run(() => hero.SetMovePathNav(place), 5);
+        Assert.False(hero.IsPathNavMoving);
+        Assert.Equal(Vector2.Zero, hero.MoveDirection);
+        Assert.Equal(place.IsNoPoint() ? 0 : place.X, hero.PosCache.X, 0.11f);
+    }
+
+    [Fact]
+    public void ControlBreaksOffAWalk()
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        hero.StartMovePathNav(new(10, 0));
+        field.Host.Run(0.1f);
+        hero.StartGettingRoot();
+        field.Host.Run(0.1f);
+        Assert.False(hero.IsPathNavMoving);
+        float held = hero.PosCache.X;
+        field.Host.Run(0.5f);
+        Assert.Equal(held, hero.PosCache.X);
+    }
+
+    [Fact]
+    public void TheLeaderObeysAtOnceAndTheOthersSoonAfter()
+    {
+        var (leader, follower, enemy) = (field.Fight(TeamType.Ally, Vector2.Zero), field.Fight(TeamType.Ally, Vector2.One), field.Fight(TeamType.Enemy, -Vector2.One));
+        leader.IsLeader = true;
+        void Steer(Vector2 way) => MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(way));
+
+        Steer(new(0, 5));
+        Assert.Equal(Vector2.UnitY, leader.MoveDirection);
+        Assert.False(follower.IsMoving);
+        for (int i = 0; i < 20; i++) Steer(new(0, 5));
+        Assert.True(follower.IsMoving);
+        Assert.False(enemy.IsMoving);
+
+        field.Host.Run(1);
+        Assert.Equal(3, leader.PosCache.Y, 0.1f);
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
+        Steer(Vector2.Zero);
+        Assert.False(leader.IsMoving || follower.IsMoving);
+    }
+
+    [Fact]
+    public void TheDeadLeaveTheFieldUnlessTheyAreRevived()
+    {
+        var (enemy, hero) = (field.Enemy(), field.Hero());
+        List<CharacterModel> told = [];
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => told.Add(message.CharacterModel));
+        DamageInfo deadly = new() { Damage = 5000, DamageType = DamageType.DIRECT };
+        enemy.Interactable!.GetHit(deadly);
+        hero.Interactable!.GetHit(deadly);
+        Assert.Equal([enemy, hero], told);
+        Assert.True(enemy.Untargetable);
+
+        field.Host.Run(0.1f);
+        hero.ReviveCharacter(0.5f);
+        Assert.True(hero.InRevive);
+        field.Host.Run(2);
+        Assert.Equal((500f, false, false), (hero.CurrentHp, hero.InRevive, hero.Untargetable));
+        Assert.False(enemy.OwnerTransform!.ActiveSelf);
+    }
+
+    [Fact]
+    public void AReusedUnitForgetsItsLastLife()
+    {
+        var hero = field.Fight(TeamType.Ally, Vector2.Zero);
+        var unit = hero.Character!;
+        HeroModel next = new(50, 1, 0, TeamType.Ally, new(1, Field.Sheet()));
+        unit.Build(next, Vector2.Zero);
+        MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+        for (int i = 0; i < 30; i++) MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+        Assert.False(hero.IsMoving);
+        Assert.True(next.IsMoving);
+        Assert.Equal(next, unit.Interactable!.Model);
+    }
+}

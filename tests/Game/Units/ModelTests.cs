@@ -1,0 +1,137 @@
+using System.Numerics;
+using Emberhold.Units;
+using Emberhold.Units.Effects;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>The live state of a unit: stats, shields, heals, crowd control.</summary>
+public sealed class ModelTests : IDisposable
+{
+    private readonly Field field = new();
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void HealthFollowsItsMaximum()
+    {
+        var unit = field.Hero();
+        unit.BuffStat(StatType.Health, 100, StatModifyType.TotalBonus);
+        Assert.Equal((1100f, 1100f), (unit.CurrentHp, unit.MaxHp));
+        unit.SetCurrentHp(1000, DamageSource.FromCheat);
+        unit.BuffStat(StatType.Health, 100, StatModifyType.TotalBonus);
+        Assert.Equal((1000f, 1200f), (unit.CurrentHp, unit.MaxHp));
+        unit.DebuffStat(StatType.Health, 300, StatModifyType.TotalBonus);
+        Assert.Equal((900f, 900f), (unit.CurrentHp, unit.MaxHp));
+    }
+
+    [Theory]
+    [InlineData(90, 1, 4, 98)]
+    [InlineData(90, 1, 8, 100)]
+    [InlineData(90, -0.5, 20, 100)] // what would fill the unit up does so, however weak its healing is
+    [InlineData(90, -0.5, 5, 92.5)]
+    [InlineData(0, 0, 50, 0)]
+    public void HealsScale(float before, float scale, float heal, float after)
+    {
+        var unit = field.Hero(default, (StatType.Health, 100), (StatType.HealScale, scale));
+        unit.SetCurrentHp(before, DamageSource.FromCheat);
+        unit.BuffHp(heal, DamageType.NONE, DamageSource.FromOther);
+        Assert.Equal(after, unit.CurrentHp);
+    }
+
+    [Fact]
+    public void ShieldsThatEndByThemselvesAreUsedUpFirst()
+    {
+        var unit = field.Hero();
+        List<float> changes = [];
+        Shield a = new(unit, 5), b = new(unit, 5), endless = new(unit, -1), late = new(unit, 5);
+        foreach (var shield in new[] { a, b, endless, late }) unit.BuffShield(20, shield);
+        Assert.Equal([a, late, b, endless], unit.ShieldList.Select(shield => shield.Effect));
+
+        unit.ShieldChangedEvent += (change, _, _, _) => changes.Add(change);
+        unit.Interactable!.GetHit(new() { Damage = 70, DamageType = DamageType.DIRECT });
+        Assert.Equal((10f, 1000f), (unit.ShieldCache, unit.CurrentHp));
+        Assert.Equal([-70], changes);
+        Assert.True(a.HasFinished && late.HasFinished && b.HasFinished && !endless.HasFinished);
+    }
+
+    [Fact]
+    public void AllShieldsBreakAlsoWhenOneHasEndedAlready()
+    {
+        var unit = field.Hero();
+        Shield ended = new(unit, 5), other = new(unit, 5);
+        unit.BuffShield(20, ended);
+        unit.BuffShield(20, other);
+        ended.HasFinished = true;
+        unit.RemoveAllShield();
+        Assert.Equal(0, unit.ShieldCache);
+        Assert.True(other.HasFinished);
+    }
+
+    [Fact]
+    public void TerrorThatEndsUnderAStunTellsNobody()
+    {
+        var unit = field.Hero();
+        List<StatusEffectType> ended = [];
+        unit.HardCCStoppedEvent += ended.Add;
+        unit.StartGettingStun();
+        unit.StartGettingTerror();
+        unit.StopGettingTerror();
+        Assert.Empty(ended);
+        Assert.False(unit.IsMoveable);
+        unit.StopGettingStun();
+        Assert.Equal([StatusEffectType.Stun], ended);
+        Assert.True(unit.IsMoveable);
+    }
+
+    [Fact]
+    public void ABlockOfItsOwnLastsUntilTheLastHolderLetsGo()
+    {
+        var unit = field.Hero();
+        unit.SetSelfBlockCc(); // a boss by nature
+        unit.SetSelfBlockCc(); // and during a skill
+        unit.StopSelfBlockCc();
+        Assert.True(unit.IsInBlockCc);
+        unit.StopSelfBlockCc();
+        unit.StopSelfBlockCc();
+        unit.SetSelfBlockCc();
+        Assert.True(unit.IsInBlockCc);
+    }
+
+    [Fact]
+    public void MovingTellsOfStartsAndStopsButNotOfTurns()
+    {
+        var unit = field.Hero();
+        int moves = 0, turns = 0;
+        unit.MovementChangedEvent += () => moves++;
+        unit.DirectionChangedEvent += () => turns++;
+        unit.SetMoveDirection(Vector2.Zero);
+        unit.SetMoveDirection(Vector2.UnitX);
+        unit.SetMoveDirection(Vector2.UnitY);
+        unit.SetMoveDirection(-Vector2.UnitX);
+        unit.SetMoveDirection(Vector2.Zero);
+        Assert.Equal((2, 1), (moves, turns));
+    }
+
+    private sealed class Shield(CharacterModel owner, float duration) : IStatusEffect
+    {
+        public StatusEffectType StatusEffectType => StatusEffectType.Shield;
+        public StatusEffectModel StatusEffectModel { get; } = new Model(owner, duration);
+        public bool HasFinished { get; set; }
+        public void Start() { }
+        public void Update() { }
+        public void Restart() { }
+
+        public void Stop()
+        {
+            if (HasFinished) return;
+            HasFinished = true;
+            owner.DebuffShield(this);
+        }
+
+        private sealed class Model(CharacterModel target, float duration) : StatusEffectModel(null, target, duration)
+        {
+            public override StatusEffectType StatusEffectType => StatusEffectType.Shield;
+            public override bool IsStackable => true;
+        }
+    }
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+using Emberhold.Battle;
+using Emberhold.Engine;
+using Emberhold.Units;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>Who leads the player's team, and how it keeps together.</summary>
+public sealed class TeamTests : IDisposable
+{
+    private readonly Field field = new();
+
+    public void Dispose() => field.Dispose();
+
+    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
+
+    private CharacterModel Join(Vector2 place = default, params (StatType, float)[] stats)
+    {
+        var hero = field.Fight(TeamType.Ally, place, stats);
+        Team.AddHero(TeamType.Ally, hero);
+        return hero;
+    }
+
+    private static void Kill(CharacterModel unit) => unit.Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT });
+
+    [Fact]
+    public void TheNextLivingMemberLeadsUntilTheFirstLeaderComesBack()
+    {
+        var (first, second, third) = (Join(), Join(), Join());
+        Assert.True(first.IsLeader);
+        Kill(second);
+        Kill(first);
+        Assert.Equal((third, true, false), (Team.Leader, third.IsLeader, first.IsLeader));
+        Assert.Equal(1, Team.NumberHeroActive);
+        first.ReviveCharacter(1);
+        Assert.Equal((first, false), (Team.Leader, third.IsLeader));
+        field.Host.Run(1);
+        Kill(first);
+        Kill(third);
+        Assert.Equal((null, 0), (Team.Leader, Team.NumberHeroActive));
+    }
+
+    [Fact]
+    public void ListsAreSortedAndShortened()
+    {
+        var (weak, strong, dead) = (Join(default, (StatType.Health, 500)), Join(default, (StatType.Health, 2000)), Join(default, (StatType.Health, 3000)));
+        Kill(dead);
+        Assert.Equal([strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 1));
+        Assert.Equal([weak, strong], Team.GetAllHeroActiveMaxHpHighest(TeamType.Ally, 0));
+        Assert.Equal([weak], Team.GetListTeamActiveCurrentHealth(TeamType.Ally, 1));
+        Assert.Equal([strong, weak], Team.GetListActiveHeroConditionStat(TeamType.Ally, StatType.Health, isGetLowestTarget: false, isBaseStat: true));
+        Assert.Empty(Team.GetAllTeamActive(TeamType.Enemy));
+    }
+
+    [Fact]
+    public void MembersHavePlacesAroundTheAnchor()
+    {
+        Team.GenPreparePosMember([1, 0, 3]);
+        Assert.True(Team.GetPointRally(2).IsNoPoint());
+        Assert.InRange(Vector2.Distance(Team.GetPointRally(1), Team.Anchor), 0.5f, 2);
+        Assert.True(Vector2.Distance(Team.GetPointRally(1), Team.GetPointRally(3)) > 1);
+        GameplayDataManager.Instance.IsAutoBattle = true;
+        Assert.Equal(Team.Anchor, Team.GetPointRally(2));
+    }
+
+    [Fact]
+    public void IdleMatesComeToHelp()
+    {
+        var (fighter, idle) = (Join(), Join(new(0, 3)));
+        var enemy = field.Enemy(new(0.5f, 0), (StatType.Health, 1e6f));
+        fighter.See(enemy);
+        field.Host.Run(0.3f);
+        Assert.True(idle.IsPathNavMoving);
+        Assert.True(idle.PosCache.Y < 3);
+    }
+}
