@@ -22,9 +22,9 @@ public static class ArtBaker
     }
 
     /// <summary>Bakes the figures of a battle or a town before they are seen: await it while the loading cover is up. Without a window it is done at once.</summary>
-    /// <param name="pixels">How many pixels a unit of them takes on the screen: 1 in the world, about 2.5 alone on a screen.</param>
-    public static Task Prepare(IEnumerable<string> looks, float pixels = 1) =>
-        Pictures.IsOn ? Task.WhenAll(looks.Distinct().Select(look => FigurePlates.Of(look, pixels).Work)) : Task.CompletedTask;
+    /// <param name="size">Their scale on the screen: as in the world, or larger on screens that show few.</param>
+    public static Task Prepare(IEnumerable<string> looks, float size = FigureVisual.Size) =>
+        Ui.Paper != null ? Task.WhenAll(looks.Distinct().Select(look => FigurePlates.Of(look, size * Ui.Density).Work)) : Task.CompletedTask;
 
     private static LookBook Read(string folder) => new(folder, message => Log.Error(message, "art"));
 }

@@ -6,8 +6,8 @@ namespace Emberhold.Engine;
 /// <summary>A figure baked at one size: a sheet with all its plates.</summary>
 internal sealed class FigurePlates
 {
-    /// <summary>Sizes in pixels per unit: the world, cards, screens with one large figure. Between them pictures are scaled.</summary>
-    private static readonly float[] Sizes = [1, 1.6f, 2.6f];
+    /// <summary>Sizes in pixels per unit, from the world in a small window to one figure on a large screen. Between them pictures are scaled.</summary>
+    private static readonly float[] Sizes = [0.5f, 0.8f, 1.2f, 1.8f, 2.7f];
 
     /// <summary>What nobody has seen for a while may stay until all of it takes so much memory.</summary>
     private const long MostBytes = 72 << 20;
@@ -27,15 +27,29 @@ internal sealed class FigurePlates
     /// <summary>The plates of a look for a size on the screen. Worker threads bake them; ask some time before you show them.</summary>
     public static FigurePlates Of(string look, float pixels)
     {
-        int size = Array.FindIndex(Sizes, size => size >= pixels * 0.85f);
-        if (size < 0) size = Sizes.Length - 1;
-        if (!Known.TryGetValue((look, size), out var plates))
-        {
-            if (Known.Count % 16 == 15) Forget();
-            plates = Known[(look, size)] = new();
-            plates.Work = Task.Run(() => plates.Bake(look, Sizes[size]));
-        }
+        int size = 0;
+        while (size < Sizes.Length - 1 && Sizes[size] < pixels * 0.85f) size++;
+        if (!Known.TryGetValue((look, size), out var plates)) plates = Start(look, size);
         plates.seen = Time.RealNow;
+        return plates;
+    }
+
+    /// <summary>What can be shown at once: when a camera comes nearer, the old size serves until the new one is baked.</summary>
+    public static FigurePlates Ready(string look, float pixels)
+    {
+        var plates = Of(look, pixels);
+        if (plates.Work.IsCompleted) return plates;
+        for (int size = Sizes.Length - 1; size >= 0; size--)
+            if (Known.TryGetValue((look, size), out var other) && other.Work.IsCompleted) return other;
+        plates.Work.Wait();
+        return plates;
+    }
+
+    private static FigurePlates Start(string look, int size)
+    {
+        if (Known.Count % 16 == 15) Forget();
+        var plates = Known[(look, size)] = new();
+        plates.Work = Task.Run(() => plates.Bake(look, Sizes[size]));
         return plates;
     }
 

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.Art;
 using SkiaSharp;
 
@@ -40,7 +41,7 @@ public sealed class FigurePlayer : Component
             forms.Clear();
             form = FormOf("");
             // Baked by the time it is seen.
-            if (Pictures.IsOn) FigurePlates.Of(form.Look, 1);
+            if (Ui.Paper != null && !InRealTime) FigurePlates.Of(form.Look, FigureVisual.Size * Ui.Density);
         }
     } = "";
 
@@ -56,14 +57,14 @@ public sealed class FigurePlayer : Component
     public bool IsVisible { get; set; } = true;
     public bool FacesLeft { get; set; }
 
-    /// <summary>Multiplies all its colours. Its alpha fades the figure as one picture.</summary>
-    public SKColor Tint { get; set; } = SKColors.White;
+    /// <summary>Multiplies all its colours: red, green, blue, and the opacity of the figure as one picture.</summary>
+    public Vector4 Tint { get; set; } = Vector4.One;
 
-    /// <summary>Covers the figure in one colour: white for a hit. Its alpha tells how much.</summary>
-    public SKColor Flash { get; set; }
+    /// <summary>A line around the figure, when its last number isn't 0: elites, and who is chosen.</summary>
+    public Vector4 Outline { get; set; }
 
-    /// <summary>A line around the figure: elites, and who is chosen.</summary>
-    public SKColor Outline { get; set; }
+    /// <summary>Adds light of one colour to all of it for a moment: white or red for a hit.</summary>
+    public void Flash(Vector4 colour, float seconds) => view.Flash(colour, seconds);
 
     /// <summary>The scale at which it fits into a room, standing in the middle of its lower edge.</summary>
     public float Fitting(SKSize room)
@@ -157,7 +158,7 @@ public sealed class FigurePlayer : Component
     /// <summary>Moves on by some seconds.</summary>
     public void Advance(float seconds)
     {
-        view.Unseen += seconds * Speed;
+        view.Advance(seconds, Speed);
         for (int i = 0; i < tracks.Count; i++)
             if (tracks[i] is { Now: { IsDone: false } now } track) Advance(track, now, seconds * Speed);
     }

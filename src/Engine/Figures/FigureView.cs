@@ -11,55 +11,85 @@ internal sealed class FigureView
     private const float Thick = 3.4f;
     private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)) * Thick)];
 
-    private static readonly Vector4 Ink = Light(Inks.Unit);
+    private static readonly Vector4 Ink = new(Inks.Unit.Red / 255f, Inks.Unit.Green / 255f, Inks.Unit.Blue / 255f, 1);
+
+    /// <summary>A wide pale spot and a small dark one: shares of the figure's own width, and their opacity.</summary>
+    private static readonly (float Width, float Height, byte Opacity)[] Shadows = [(0.92f, 0.29f, 66), (0.64f, 0.185f, 96)];
 
     private readonly Playing[] playing = new Playing[8];
     private readonly float age = GameRandom.Looks.Float(0, 10);
     private Puppet? puppet;
+    private Vector4 light;
+    private float flash, flashing;
     private bool melts;
 
     /// <summary>Time that passed since the last pose.</summary>
-    public float Unseen { get; set; }
+    private float unseen;
+
+    public void Advance(float seconds, float speed)
+    {
+        unseen += seconds * speed;
+        flash -= seconds;
+    }
 
     /// <summary>A new clip begins: the last pose melts into it.</summary>
     public void Melt() => melts = true;
 
+    public void Flash(Vector4 colour, float seconds) => (light, flash, flashing) = (colour, seconds, seconds);
+
     public void Draw(FigurePlayer player, string look, Pen pen)
     {
-        var plates = FigurePlates.Of(look, pen.Fineness);
         if (pen.IsScout)
         {
-            Pictures.Expect(plates.Work);
+            Pictures.Expect(FigurePlates.Of(look, pen.Fineness).Work);
             return;
         }
-        // Usually long done: whoever shows a figure asked for it before.
-        plates.Work.Wait();
+        var plates = FigurePlates.Ready(look, pen.Fineness);
         TakePose(player, plates.Figure);
 
         var state = pen.State;
         if (player.FacesLeft) pen.Transform(Matrix3x2.CreateScale(-1, 1));
-        float alpha = player.Tint.Alpha / 255f * state.Alpha;
-        var pose = puppet!.Pose;
-        var area = plates.Figure.Standing;
-        area.Inflate(area.Width / 2, area.Height / 2);
-        if (alpha < 1) pen.Open(area, alpha);
-        var all = pose.Behind ? plates.Behind : plates.Front;
-        var tint = Light(player.Tint.WithAlpha(255));
-
-        if (player.Outline.Alpha > 0)
-            foreach (var way in Around) Lay(pen, plates, all, pose, Light(player.Outline), way);
-        Lay(pen, plates, all, pose, Ink * tint, default);
-        foreach (ref readonly var plate in all.AsSpan())
-            pen.Plate(plates.Sheet, pose.EyesClosed ? plate.Closed : plate.Paint, plates.Scale, pose.Places[plate.Bone], tint);
-        if (alpha < 1) pen.Close();
-        else if (player.Flash.Alpha > 0)
-        {
-            bool veil = player.Flash.Alpha < 255;
-            if (veil) pen.Open(area, player.Flash.Alpha / 255f);
-            Lay(pen, plates, all, pose, Light(player.Flash.WithAlpha(255)), default);
-            if (veil) pen.Close();
-        }
+        float alpha = player.Tint.W * state.Alpha;
+        pen.State = pen.State with { Alpha = 1 };
+        if (alpha >= 1) Draw(player, plates, pen);
+        else if (alpha > 0) Fade(player, plates, pen, alpha);
+        // Light without alpha is added, and where plates overlap it can't get brighter than bright.
+        if (flash > 0 && alpha > 0) Lay(pen, plates, new Vector4(light.X, light.Y, light.Z, 0) * (MathF.Min(1, 2 * flash / flashing) * alpha), default);
         pen.State = state;
+    }
+
+    private void Fade(FigurePlayer player, FigurePlates plates, Pen pen, float alpha) =>
+        pen.AsOne(RoomOf(plates), alpha, pen => Draw(player, plates, pen));
+
+    private void Draw(FigurePlayer player, FigurePlates plates, Pen pen)
+    {
+        var pose = puppet!.Pose;
+        var tint = player.Tint with { W = 1 };
+        if (player.Outline.W > 0)
+            foreach (var way in Around) Lay(pen, plates, player.Outline with { W = 1 }, way);
+        Lay(pen, plates, Ink * tint, default);
+        foreach (ref readonly var plate in (pose.Behind ? plates.Behind : plates.Front).AsSpan())
+            pen.Plate(plates.Sheet, pose.EyesClosed ? plate.Closed : plate.Paint, plates.Scale, pose.Places[plate.Bone], tint);
+    }
+
+    /// <summary>All ink in one colour, moved a little.</summary>
+    private void Lay(Pen pen, FigurePlates plates, Vector4 colour, Vector2 way)
+    {
+        var pose = puppet!.Pose;
+        foreach (ref readonly var plate in (pose.Behind ? plates.Behind : plates.Front).AsSpan())
+        {
+            var place = pose.Places[plate.Bone];
+            place.Translation += way;
+            pen.Plate(plates.Sheet, plate.Ink, plates.Scale, place, colour);
+        }
+    }
+
+    /// <summary>What it may cover while it jumps and swings its weapon.</summary>
+    private static SKRect RoomOf(FigurePlates plates)
+    {
+        var room = plates.Figure.Standing;
+        room.Inflate(room.Width / 2, room.Height / 2);
+        return room;
     }
 
     /// <summary>The soft shadow on the ground: it gets small when the figure leaps.</summary>
@@ -70,8 +100,8 @@ internal sealed class FigureView
         var (x, wider) = figure.Body.Shadow(puppet.Pose);
         if (player.FacesLeft) x = -x;
         float reach = figure.Rig.Shadow, high = Math.Min(wider, 1);
-        foreach (var (width, height, opacity) in ((float, float, byte)[])[(0.92f, 0.29f, 66), (0.64f, 0.185f, 96)])
-            pen.Oval(new(x - reach * width * wider, -reach * height * high, x + reach * width * wider, reach * height * high), new(28, 20, 80, (byte)(opacity * player.Tint.Alpha / 255)));
+        foreach (var (width, height, opacity) in Shadows)
+            pen.Oval(new(x - reach * width * wider, -reach * height * high, x + reach * width * wider, reach * height * high), new(28, 20, 80, (byte)(opacity * player.Tint.W)));
     }
 
     private void TakePose(FigurePlayer player, Art.Figure figure)
@@ -87,23 +117,7 @@ internal sealed class FigureView
             playing[count++] = new(now.Motion, now.Share);
             wind -= now.Motion.Clip.Stride * (now.Rate / now.Length);
         }
-        puppet.Move(playing.AsSpan(0, count), Unseen, wind);
-        Unseen = 0;
-    }
-
-    private static void Lay(Pen pen, FigurePlates plates, BakedPlate[] all, Pose pose, Vector4 colour, Vector2 way)
-    {
-        foreach (ref readonly var plate in all.AsSpan())
-        {
-            var place = pose.Places[plate.Bone];
-            place.Translation += way;
-            pen.Plate(plates.Sheet, plate.Ink, plates.Scale, place, colour);
-        }
-    }
-
-    private static Vector4 Light(SKColor colour)
-    {
-        float alpha = colour.Alpha / 255f;
-        return new(colour.Red / 255f * alpha, colour.Green / 255f * alpha, colour.Blue / 255f * alpha, alpha);
+        puppet.Move(playing.AsSpan(0, count), unseen, wind);
+        unseen = 0;
     }
 }

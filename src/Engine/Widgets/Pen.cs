@@ -13,12 +13,6 @@ public interface IPaper
 {
     /// <summary>Four corners around a piece; two may be one.</summary>
     void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d);
-
-    /// <summary>What follows is put together first, and shown as one picture when it is closed: so what fades doesn't show its joints.</summary>
-    /// <param name="area">All that it may touch, in pixels.</param>
-    void Open(SKRect area, float alpha);
-
-    void Close();
 }
 
 /// <summary>
@@ -331,17 +325,6 @@ public sealed class Pen
 
     /// <summary>How many pixels one unit takes now.</summary>
     internal float Fineness => new Vector2(State.Matrix.M11, State.Matrix.M12).Length();
-
-    /// <summary>What follows fades as one picture, until <see cref="Close"/>.</summary>
-    internal void Open(SKRect box, float alpha)
-    {
-        var area = SKRect.Inflate(OnScreen(box), 8 * density, 8 * density);
-        area.Intersect(State.Clip);
-        paper?.Open(area, alpha);
-        State = State with { Alpha = 1 };
-    }
-
-    internal void Close() => paper?.Close();
 
     /// <summary>A plate of a figure, carried by its bone.</summary>
     internal void Plate(Baked sheet, in PlatePicture plate, float scale, in Matrix3x2 bone, Vector4 tint)

@@ -66,19 +66,6 @@ public static class UiPicture
             colours.Add(new((byte)Math.Clamp(light.X, 0, 255), (byte)Math.Clamp(light.Y, 0, 255), (byte)Math.Clamp(light.Z, 0, 255), (byte)Math.Clamp(corner.Colour.W * 255, 0, 255)));
         }
 
-        public void Open(SKRect area, float alpha)
-        {
-            Flush();
-            using var veil = new SKPaint { Color = SKColors.White.WithAlpha((byte)(alpha * 255)) };
-            canvas.SaveLayer(area, veil);
-        }
-
-        public void Close()
-        {
-            Flush();
-            canvas.Restore();
-        }
-
         public void Flush()
         {
             if (picture == null || at.Count == 0) return;
