@@ -15,7 +15,7 @@ public sealed record EidolonUpgradeLevelConfig(int EidolonId, EidolonLevelItemCo
 /// <summary>Row i is the step from promotion i to i + 1.</summary>
 public sealed record EidolonPromoteConfigLevel(int EidolonId, PromoteConfig[] PromoteConfigs)
 {
-    public PromoteConfig GetLevelData(int level) => PromoteConfigs[level];
+    public PromoteConfig GetLevelData(int level) => PromoteConfigs[Math.Clamp(level, 0, PromoteConfigs.Length - 1)];
 }
 
 public sealed record EidolonPromoteRewardLevel(int Level, ResourceDataExtra[] Rewards);

@@ -1,8 +1,10 @@
+using System.Text.Json.Serialization;
 using Emberhold.Core;
 
 namespace Emberhold.Config;
 
 /// <summary>What wearing a whole set of runes does in battle. Each set has a row type of its own.</summary>
+[JsonConverter(typeof(KindConverter<RuneBuffData>))]
 public abstract record RuneBuffData
 {
     private readonly float[] told;

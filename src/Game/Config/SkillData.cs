@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Emberhold.Units;
 
 namespace Emberhold.Config;
@@ -7,6 +8,7 @@ namespace Emberhold.Config;
 /// percents, times in seconds. The constructor of this base takes the numbers for the placeholders {0}, {1} ... of the
 /// skill's text; null leaves one empty.
 /// </summary>
+[JsonConverter(typeof(KindConverter<SkillData>))]
 public abstract record SkillData
 {
     private readonly float?[] told;

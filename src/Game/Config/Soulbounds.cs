@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using Emberhold.Core;
 
 namespace Emberhold.Config;
@@ -6,6 +7,7 @@ namespace Emberhold.Config;
 /// What a soulbound item does in battle. The general ones suit everybody; item 600500 + n changes a skill of hero 3001 + n.
 /// Each item has a row type of its own.
 /// </summary>
+[JsonConverter(typeof(KindConverter<SoulboundData>))]
 public abstract record SoulboundData
 {
     private readonly float[] told;

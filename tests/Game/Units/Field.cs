@@ -22,6 +22,10 @@ internal sealed class Field : IDisposable
         CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
     ];
 
+    /// <summary>What a hero does whom the player steers.</summary>
+    public static readonly CharacterBehaviorType[] Walker =
+        [CharacterBehaviorType.Interactable, CharacterBehaviorType.ControlInput, CharacterBehaviorType.MoveByPhysic, CharacterBehaviorType.MoveByPathNav];
+
     private int uid;
 
     public HeadlessHost Host { get; } = new();
@@ -30,7 +34,7 @@ internal sealed class Field : IDisposable
         Place(new HeroModel(++uid, 1, 0, TeamType.Ally, new(1, Sheet(stats))), place);
 
     public CharacterModel Enemy(Vector2 place = default, params (StatType, float)[] stats) =>
-        Place(new EnemyModel(++uid, 4001, 0, TeamType.Enemy, new(1, Sheet(stats), Config.DeathDataIdentity.None)), place);
+        Place(new EnemyModel(++uid, 4001, 0, TeamType.Enemy, new(1, Sheet(stats), DeathDataIdentity.None)), place);
 
     public T Place<T>(T model, Vector2 place = default, params CharacterBehaviorType[] behaviors) where T : CharacterModel
     {
@@ -38,6 +42,7 @@ internal sealed class Field : IDisposable
         thing.SetActive(false);
         thing.Parent = Scene.Root;
         new SceneObject("finder", thing).Add<Eyes>();
+        if (behaviors.Contains(CharacterBehaviorType.MoveByPhysic)) thing.Add<SolidBody>();
         var unit = thing.Add(new Character { BehaviorTypes = behaviors.Length > 0 ? behaviors : [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die] });
         unit.Build(model, place);
         thing.SetActive(true);

@@ -194,7 +194,7 @@ public sealed class LeaderHeroManager : Component
     {
         if (dead.TeamType != TeamType.Ally || dead.CharacterType != CharacterType.Hero) return;
         if (dead == Leader) LeadOn();
-        EventDispatcher.PostEvent(EventDispatcherIDs.CheckEndGame, this);
+        this.PostEvent(EventDispatcherIDs.CheckEndGame);
     }
 
     private void LeadOn()

@@ -1,0 +1,76 @@
+using Emberhold.Config;
+using Emberhold.Units;
+
+namespace Emberhold.Content.Config;
+
+public enum EnemyRole { Grunt, Runner, Brute, Shooter, Caster, Boss }
+
+/// <summary>The foes of the six lands by the part they play in a wave.</summary>
+public static class EnemyTables
+{
+    private static readonly Dictionary<EnemyRole, int[]> Roles = new()
+    {
+        [EnemyRole.Grunt] = [4001, 5004, 6001, 6003, 7001, 10002, 10006, 10007, 10015, 10016, 10020],
+        [EnemyRole.Runner] = [4002, 5006, 7002, 7008, 10003, 10005, 10008, 10014],
+        [EnemyRole.Brute] = [5001, 7003, 7007, 10001, 10004, 10017, 10021, 10023],
+        [EnemyRole.Shooter] = [4005, 5003, 5005, 6005, 6006, 7005, 10018],
+        [EnemyRole.Caster] = [4003, 4004, 5002, 6002, 6004, 7004, 7006, 10022],
+        [EnemyRole.Boss] = [4006, 4007, 5007, 5008, 6007, 6008, 6009, 7009, 7010, 10009, 10010, 10011, 10012, 10013, 10019, 10024],
+    };
+
+    private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024], MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
+
+    /// <summary>All foes, by id.</summary>
+    public static readonly int[] All = [.. Roles.Values.SelectMany(ids => ids).Order()];
+
+    public static EnemyRole RoleOf(int id) => Roles.First(role => role.Value.Contains(id)).Key;
+
+    /// <summary>Coffrey and Sproing turn up everywhere; the codex keeps them where they were seen first.</summary>
+    public static LandType LandOf(int id) => id switch
+    {
+        < 5000 => LandType.SlimeGround,
+        < 6000 => LandType.GoblinLair,
+        < 7000 or 10011 or 10012 => LandType.OrcStronghold,
+        < 8000 => LandType.LizardDent,
+        <= 10010 or 10023 => LandType.DarkForest,
+        _ => LandType.FieldEnemies,
+    };
+
+    public static EnemyBaseStatConfig BaseStats() => new() { EnemyBaseStats = [.. All.Select(Enemy), .. UnitTables.Eidolons.Select(Eidolon)] };
+
+    /// <summary>What a level adds: a tenth of the health, 13 % of the damage.</summary>
+    public static EnemyLevelConfig Levels() =>
+        new() { EnemyScaleStatConfigs = [.. BaseStats().EnemyBaseStats.Select(row => new CharacterStatsUpgrade(row.Id, row.Hp * 0.1f, 0.2f, 0.2f, row.Damage * 0.13f))] };
+
+    private static EnemyBaseStats Enemy(int id)
+    {
+        var role = RoleOf(id);
+        var (hp, damage, speed, move) = role switch
+        {
+            EnemyRole.Grunt => (1000, 34, 0.8f, 3f),
+            EnemyRole.Runner => (650, 28, 1.2f, 4.5f),
+            EnemyRole.Brute => (2100, 56, 0.55f, 2.2f),
+            EnemyRole.Shooter => (700, 36, 0.8f, 3f),
+            EnemyRole.Caster => (750, 44, 0.65f, 3f),
+            _ => (5400, 50, 0.7f, 2.6f),
+        };
+        var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
+        return new()
+        {
+            Id = id, LandType = LandOf(id), Hp = hp, Damage = damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
+            DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
+            AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 1.2f : 0.6f,
+        };
+    }
+
+    /// <summary>An eidolon on the other side is half as strong again as a boss.</summary>
+    private static EnemyBaseStats Eidolon(int id)
+    {
+        var own = UnitTables.Eidolon(id);
+        return new()
+        {
+            Id = id, Rarity = own.Rarity, DamageType = own.DamageType, Hp = 8100, Damage = 75, AttackSpeed = 0.7f, MoveSpeed = 2.6f, Armor = 8, Resistance = 8,
+            AttackRange = own.AttackRange, AttackMeleeRange = own.AttackMeleeRange, DistanceAttack = 1.2f,
+        };
+    }
+}

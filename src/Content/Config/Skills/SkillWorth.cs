@@ -1,0 +1,81 @@
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.Content.Config.Skills;
+
+/// <summary>
+/// What a skill may do at one level. It is worth a share of its hero's normal attacks; whatever it does is paid out of that:
+/// damage, heals, shields, seconds of control. Percentages are of the hero's Damage unless a name says otherwise.
+/// </summary>
+internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, int level, float shareAtTop)
+{
+    /// <summary>Shares of what one foe would get: for each of two or three, for each of many.</summary>
+    public const float Few = 0.5f, Many = 0.35f;
+
+    /// <summary>What a second of an effect is worth in damage.</summary>
+    public const float Burn = 25, Bleed = 20, Poison = 12, Stun = 100, StunAll = 250;
+
+    /// <summary>What a hero's Damage has grown to, against its base row, by the time its skills have reached levels 1 to 5.</summary>
+    private static readonly float[][] GrownDamage = [[2, 3.2f, 5, 6.5f, 8], [2.5f, 5, 7.5f, 10, 15], [2.4f, 7, 10, 18, 27], [3, 9, 17, 30, 42]];
+
+    private static readonly float[] HeroShares = [0.50f, 0.38f, 0.32f, 0.28f];
+
+    public SkillWorth(HeroBaseStats hero, int level) : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity]) { }
+
+    public int Level { get; } = level;
+
+    /// <summary>The skill's share of the hero's normal attacks.</summary>
+    public float Share { get; } = shareAtTop * (0.5f + 0.1f * level);
+
+    private float Grown => GrownDamage[(int)unit.Rarity][Level - 1];
+
+    /// <summary>Damage to one foe for a skill that comes every so many seconds, or replaces one attack in so many.</summary>
+    public float Hit(float every) => 100 * (1 + Share * every);
+
+    /// <summary>Percent points that one ally may have for some seconds.</summary>
+    public float Boost(float every, float seconds) => 100 * Share * every / seconds;
+
+    /// <summary>The same for the whole team.</summary>
+    public float BoostAll(float every, float seconds) => Boost(every, seconds) / 3;
+
+    /// <summary>Percent points that a skill may give for good; twice that when it holds a third of the time.</summary>
+    public float Always => 50 * Share;
+
+    /// <summary>A flat amount worth a percentage of what the hero's Damage will be by then.</summary>
+    public float Flat(float percent) => percent / 100 * unit.Damage * Grown;
+
+    /// <summary>Flat armour or resistance worth a percentage of the hero's own by then. Armour grows slower than damage.</summary>
+    public float FlatArmor(float percent) => percent / 100 * MathF.Max(unit.Armor, unit.Resistance) * MathF.Max(1, 0.65f * Grown);
+
+    /// <summary>A percentage of what the hero's Health will be by then.</summary>
+    public float FlatHealth(float percent) => percent / 100 * unit.Hp * Grown;
+
+    // The same worth, told as a percentage of another stat.
+    public float OfArmor(float percent) => percent * unit.Damage / unit.Armor * 1.5f;
+    public float OfResistance(float percent) => percent * unit.Damage / unit.Resistance * 1.5f;
+    public float OfHealth(float percent) => percent * (unitClass == UnitClass.Tanker ? 0.035f : 0.07f);
+
+    /// <summary>Foes bring far less armour than a hero brings damage.</summary>
+    public float OfTheirArmor(float percent) => percent * 20;
+
+    /// <summary>A common foe falls to some 25 blows.</summary>
+    public float OfTheirHealth(float percent) => percent * 0.04f;
+
+    /// <summary>A number for each skill level that grows in steps: 1, 1, 2, 2, 3 from 1 to 3.</summary>
+    public int Count(int first, int last) => first + (int)MathF.Round((last - first) * (Level - 1) / 4f);
+
+    /// <summary>The rows of a unit's skills at levels 1 to 5.</summary>
+    public static SkillData[][] Rows(Func<SkillWorth, SkillData>[] skills, Func<int, SkillWorth> worth) =>
+        [.. skills.Select((skill, id) => Enumerable.Range(1, GrownDamage[0].Length).Select(level => skill(worth(level)) with { SkillId = id, Level = level }).ToArray())];
+
+    /// <summary>Numbers that read well.</summary>
+    public static float Tidy(float value) => MathF.Abs(value) switch
+    {
+        >= 1000 => MathF.Round(value / 50) * 50,
+        >= 200 => MathF.Round(value / 10) * 10,
+        >= 50 => MathF.Round(value / 5) * 5,
+        >= 10 => MathF.Round(value),
+        >= 3 => MathF.Round(value * 2) / 2,
+        _ => MathF.Round(value, 1),
+    };
+}

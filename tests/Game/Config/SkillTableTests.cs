@@ -1,0 +1,64 @@
+using System.Text.RegularExpressions;
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Content.Config;
+using Emberhold.Content.Config.Skills;
+
+namespace Emberhold.Tests.Config;
+
+public sealed partial class SkillTableTests
+{
+    private static readonly SkillDataConfig Three = new()
+    {
+        Skills =
+        [
+            [.. Enumerable.Range(1, 3).Select(level => new Hero1001Skill1Config(12, 5 + 5 * level, 1, 4) { Level = level })],
+            [new Hero1001Skill2Config(150, 4) { SkillId = 1, Level = 1 }],
+        ],
+    };
+
+    [Theory]
+    [InlineData(2, "10/<color=#FF4248>15</color>/20")]
+    [InlineData(-1, "10/15/20")]
+    public void Values_of_all_levels_are_told_with_the_own_one_marked(int level, string told)
+    {
+        var details = Three.GetSkillDetails(0, level)!;
+        Assert.Equal(SkillText.MostValues, details.Length);
+        Assert.Equal(("4", told, ""), (details[0], details[1], details[2]));
+    }
+
+    [Fact]
+    public void Nothing_is_told_of_what_a_skill_does_not_have()
+    {
+        Assert.Equal("12", Three.GetSkillCooldown(0, 1));
+        Assert.Equal("", Three.GetSkillCooldown(1, 1));
+        Assert.Equal("", Three.GetSkillCooldown(0, 9));
+        Assert.Null(Three.GetSkillDetails(2, 1));
+        Assert.Null(Three.GetBuffData(0, 1));
+        Assert.Equal(HeroSkills.Table(5).GetSkillDetails(0, 1), HeroSkills.Table(5).GetSkillDetails(4, 1));
+    }
+
+    [Fact]
+    public void Every_number_that_a_skill_text_speaks_of_is_in_its_table()
+    {
+        var heroes = UnitTables.Heroes.Select(hero => (HeroSkills.Table(hero.Id), $"hero/hero_skill_desc_{hero.Id}_#"));
+        var eidolons = UnitTables.Eidolons.Select(id => (EidolonSkills.Table(id), $"eidolon/eidolon_skill_desc_{id}_#"));
+        var pets = UnitTables.Pets.Select(id => (PetSkills.Table(id), $"pet/pet_{id}_skill_desc_#"));
+        var bosses = BossSkills.Bosses.Select(id => (BossSkills.Table(id), $"world_boss/world_boss_{id}_skill_#_desc"));
+        var texts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Content", "texts"), "*.tsv")
+            .SelectMany(file => File.ReadLines(file).Select(line => line.Split('\t')).Where(cells => cells.Length > 1).Select(cells => ($"{Path.GetFileNameWithoutExtension(file)}/{cells[0]}", cells[1])))
+            .ToLookup(text => text.Item1, text => text.Item2);
+
+        var wrong = from unit in heroes.Concat(eidolons).Concat(pets).Concat(bosses)
+                    from skill in Enumerable.Range(0, unit.Item1.GetNumberSkill())
+                    let key = unit.Item2.Replace("#", $"{skill}")
+                    let details = unit.Item1.GetSkillDetails(skill, 1)!
+                    let text = texts[key].FirstOrDefault()
+                    where text is null || Placeholder().Matches(text).Any(match => details[int.Parse(match.Groups[1].Value)] is "" or "0")
+                    select $"{key}: {text}";
+        Assert.Empty(wrong);
+    }
+
+    [GeneratedRegex(@"\{(\d)\}")]
+    private static partial Regex Placeholder();
+}
