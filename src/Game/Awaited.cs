@@ -426,6 +426,9 @@ namespace Emberhold.Battle
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];
 
+        /// <summary>Modes that always fight on their own.</summary>
+        public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
+
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
 

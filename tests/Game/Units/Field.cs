@@ -19,7 +19,8 @@ internal sealed class Field : IDisposable
     public static readonly CharacterBehaviorType[] Fighter =
     [
         CharacterBehaviorType.Interactable, CharacterBehaviorType.DetectTarget, CharacterBehaviorType.Attack, CharacterBehaviorType.ControlInput,
-        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
+        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.AutoControl, CharacterBehaviorType.Rally,
+        CharacterBehaviorType.Die,
     ];
 
     /// <summary>What a hero does whom the player steers.</summary>
@@ -51,7 +52,7 @@ internal sealed class Field : IDisposable
 
     public CharacterModel Fight(TeamType team, Vector2 place, params (StatType, float)[] stats) => Place<CharacterModel>(
         team == TeamType.Ally
-            ? new HeroModel(++uid, 1, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
+            ? new HeroModel(++uid, uid, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
             : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
         place, Fighter);
 
