@@ -15,8 +15,8 @@ public class FigureBenchmark
     public void Begin()
     {
         host = new();
-        Ui.Resize(1080, 1920);
-        Ui.Paper = sheet;
+        Engine.Ui.Resize(1080, 1920);
+        Engine.Ui.Paper = sheet;
         string[] clips = ["run", "attack_melee", "idle", "skill_1", "run_90"];
         foreach (var look in ArtBaker.Book.Groups.Where(group => group.Key.StartsWith("heroes") || group.Key.StartsWith("foes")).SelectMany(group => group.Value).Take(60))
         {
@@ -38,7 +38,7 @@ public class FigureBenchmark
     {
         Unseen();
         sheet.Clear();
-        Ui.Draw();
+        Engine.Ui.Draw();
         return sheet.Picture.Count;
     }
 
