@@ -89,6 +89,9 @@ public sealed class SavingTests : PlayerTests
             Player.CurrencyRoamingData.Gold = gold;
             Host.Run(1);
         }
+        // Simulated seconds are quicker than the worker that writes.
+        AutoSaveData.Instance.FlushToDisk(wait: true);
+        Host.Step();
         Assert.NotNull(Assert.Single(told));
 
         Directory.Delete(obstacle);
