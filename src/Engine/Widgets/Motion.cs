@@ -100,7 +100,7 @@ public static class Motion
         foreach (var cell in all) cell.Scale = Vector2.Zero;
         for (int i = 0; i < all.Length; i++)
         {
-            if (i == 0) Ui.Play("Reward");
+            if (i == 0) Audio.Play("Reward");
             all[i].Pop();
             await Wait.RealSeconds(0.07f, lifetime.Token);
         }
@@ -122,7 +122,7 @@ public static class Motion
                 .Ease(Ease.InCubic).Delay(i * 0.05f).RealTime().OnDone(() =>
                 {
                     thing.Destroy();
-                    Ui.Play(sound);
+                    Audio.Play(sound);
                     if (to.Exists()) to.Jump();
                     if (first) firstLands?.Invoke();
                 }).Done;
