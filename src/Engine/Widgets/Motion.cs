@@ -130,6 +130,25 @@ public static class Motion
         await last;
     }
 
+    /// <summary>A level up: a ring of light opens around the figure, it hops, and its new values are green for a second.</summary>
+    public static void LevelUp(Widget figure, params Label[] values)
+    {
+        Audio.Play("LevelUp");
+        var ring = new Halo { Parent = Ui.Top, Position = figure.Middle };
+        Tweens.Value(0, 1, 0.4f, share => ring.Share = share, ring.Lifetime).Ease(Ease.OutCubic).RealTime().OnDone(ring.Destroy);
+        figure.Hop();
+        foreach (var label in values) Green(label).Forget();
+
+        static async Task Green(Label label)
+        {
+            var colour = label.Colour;
+            label.Colour = Tint.Good;
+            label.Jump();
+            await Wait.RealSeconds(1, label.Lifetime.Token);
+            label.Colour = colour;
+        }
+    }
+
     extension(Widget widget)
     {
         /// <summary>From nothing, a little too large, to its size.</summary>
@@ -151,6 +170,27 @@ public static class Motion
 
         /// <summary>Hops on the spot: a level up.</summary>
         public Tween Hop() => widget.TweenMove(new(0, -20), 0.12f).Loop(2, yoyo: true).RealTime();
+    }
+
+    /// <summary>A ring of light that opens.</summary>
+    private sealed class Halo : Widget
+    {
+        private const int Rays = 20;
+
+        public float Share { get; set; }
+
+        protected override SKSize Wish(float room) => default;
+
+        protected override void Paint(Pen pen)
+        {
+            var light = Tint.Cream.WithAlpha((byte)(230 * (1 - Share)));
+            float reach = 90 + 260 * Share, size = 46 * (1 - 0.6f * Share);
+            for (int i = 0; i < Rays; i++)
+            {
+                var (y, x) = MathF.SinCos(i * MathF.Tau / Rays);
+                pen.Round(SKRect.Create(x * reach - size / 2, y * reach - size / 2, size, size), size / 2, light, blur: 8);
+            }
+        }
     }
 
     /// <summary>An icon on its way.</summary>
