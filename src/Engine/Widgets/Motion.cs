@@ -135,7 +135,7 @@ public static class Motion
     {
         Audio.Play("LevelUp");
         var ring = new Halo { Parent = Ui.Top, Position = figure.Middle };
-        Tweens.Value(0, 1, 0.4f, share => ring.Share = share, ring.Lifetime).Ease(Ease.OutCubic).RealTime().OnDone(ring.Destroy);
+        Tweens.Value(0, 1, 0.4f, share => ring.Spread = share, ring.Lifetime).Ease(Ease.OutCubic).RealTime().OnDone(ring.Destroy);
         figure.Hop();
         foreach (var label in values) Green(label).Forget();
 
@@ -177,14 +177,14 @@ public static class Motion
     {
         private const int Rays = 20;
 
-        public float Share { get; set; }
+        public float Spread { get; set; }
 
         protected override SKSize Wish(float room) => default;
 
         protected override void Paint(Pen pen)
         {
-            var light = Tint.Cream.WithAlpha((byte)(230 * (1 - Share)));
-            float reach = 90 + 260 * Share, size = 46 * (1 - 0.6f * Share);
+            var light = Tint.Cream.WithAlpha((byte)(230 * (1 - Spread)));
+            float reach = 90 + 260 * Spread, size = 46 * (1 - 0.6f * Spread);
             for (int i = 0; i < Rays; i++)
             {
                 var (y, x) = MathF.SinCos(i * MathF.Tau / Rays);
