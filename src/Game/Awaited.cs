@@ -163,20 +163,6 @@ namespace Emberhold.Config
 
     public sealed record CheckinDayConfig;
 
-    public sealed record BaseEventDailyRewardSeasonConfig;
-
-    public sealed record BaseEventExchangeConfig;
-
-    public sealed record BaseEventExchangeLevelConfig;
-
-    public sealed record BaseEventPassConfig;
-
-    public sealed record BaseEventPassDataConfig;
-
-    public sealed record BaseEventStageConfig(int StageId);
-
-    public sealed record BaseEventStageRewardConfig(int StageId);
-
     public sealed record ObjectLevelConfigItem
     {
         public int Level { get; init; }
