@@ -53,22 +53,6 @@ namespace Emberhold.Core
         }
     }
 
-    public record ResourceData(ResourceType ResourceType, int ResourceId, int ResourceNumber);
-
-    public sealed record ResourceDataExtra(ResourceType ResourceType, int ResourceId, int ResourceNumber, int ExtendData = 0) : ResourceData(ResourceType, ResourceId, ResourceNumber);
-
-    public enum RarityType { None = -1, Rare = 0, Epic = 1, Unique = 2, Legendary = 3 }
-
-    public enum EquipmentRarity { None = 0, Common = 1, Rare = 2, Epic = 3, Unique = 4, Legendary = 5, Ultimate = 6 }
-
-    public enum ResourceType { None = -1, Money = 0, Gear = 1, Rune = 2, Hero = 3, Pet = 4, Eidolon = 5, Fragment = 6, ItemSelect = 8, Skin = 9, Soulbound = 10, ItemChoose = 11, Berry = 12 }
-
-    public enum MoneyType { None = -1, Gold = 0, Gem = 1 }
-
-    public enum FeatureType { None = 0 }
-
-    public enum StoreBundleType { None = 0, FlashSaleCampaignPack = 31 }
-
     public enum TargetQuestType { None = 0 }
 
     public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
@@ -100,13 +84,6 @@ namespace Emberhold.Core
         public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
     }
 
-    public enum EventDispatcherIDs { CheckEndGame = 58 }
-
-    public static class EventDispatcher
-    {
-        public static void PostEvent(EventDispatcherIDs id, object? sender, object? param = null) { }
-    }
-
     public static class GamePlayHelper
     {
         public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
@@ -130,10 +107,53 @@ namespace Emberhold.Core
 
     public static class Utils
     {
+        public static int GetRarityHero(int heroId) => heroId < 1001 ? 0 : heroId / 1000;
+        public static int GetRarityEquipment(int id) => id / 100000;
+        public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
+        public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
+        public static bool IsSkinId(int id) => IsIdHeroUr(id / 1000);
+        public static bool IsConnect(bool showNotify, bool isCheckNewDay) => true;
+        public static float GetCombatPowerGear(StatType type, float value) => value * 3;
+        public static string ChangeColorOrange(string text) => $"<color=\"orange\">{text}</color>";
+
         /// <summary>Rates are fractions.</summary>
         public static long GetCombatPower(float damage, float attackSpeed, float lifeSteal, float critChance, float critDmg, float armor, float resistance,
             float hp, float moveSpeed, float cooldown) =>
             (long)(damage * attackSpeed * (1 + lifeSteal) * (1 + critChance * critDmg) * 3 + armor * 30 + resistance * 30 + hp * 0.8f + moveSpeed * 40 + cooldown * 300);
+    }
+}
+
+namespace Emberhold.Core
+{
+    public readonly record struct ChangeMoneyMessage(MoneyType MoneyType, long Value);
+
+    public readonly record struct ChangeAvatarMessage(int NewAvatarId);
+
+    public readonly record struct ChangeUserNameMessage(string NewName);
+
+    public static class LocalizeUtils
+    {
+        public static string GetText(string key) => key;
+        public static string GetFormattedText(string key, params object[] args) => string.Format(System.Globalization.CultureInfo.InvariantCulture, GetText(key), args);
+        public static string GetNameConsumable(int money) => GetText($"items/item_consumable_name_{money}");
+        public static void SetLanguage(string code) { }
+    }
+
+    public static class DeviceUtility
+    {
+        public static string DeviceName => Environment.MachineName;
+        public static string DetectLanguageDevice() => "en";
+        public static bool IsLowEndDevice() => false;
+    }
+
+    public static class FeatureUnlockUtils
+    {
+        public static bool CheckFeatureUnlock(FeatureType feature, bool isShowPopup) => true;
+    }
+
+    public static class DataManager
+    {
+        public static Config.ConfigDataManager ConfigData { get; } = new();
     }
 }
 
@@ -143,6 +163,60 @@ namespace Emberhold.Config
 
     public abstract class BaseConfig;
 
+    public sealed record AcademyNodeConfig(int Id, int LevelMax, int AcademyLevelRequired, ResourceData[] UpgradeCost);
+
+    public sealed class AcademyBuildingConfig : BaseConfig { public AcademyNodeConfig[] MasteryNodeConfig { get; init; } = []; }
+
+    public sealed record ProductBuildingLevelConfig(MoneyType MoneyType, float ProductTimeUnit, float ProductTimeCapacity);
+
+    public sealed class BakeryBuildingConfig : BaseConfig { public ProductBuildingLevelConfig? BakeryDatas { get; init; } }
+
+    public sealed class GoldmineBuildingConfig : BaseConfig { public ProductBuildingLevelConfig? GoldmineDatas { get; init; } }
+
+    public sealed record CheckinWeekConfig(int Week, CheckinDayConfig[] DayConfig);
+
+    public sealed class CheckinConfig : BaseConfig
+    {
+        public CheckinWeekConfig[] CheckinDatas { get; init; } = [];
+        public CheckinWeekConfig? GetWeek(int week) => Array.Find(CheckinDatas, row => row.Week == week);
+    }
+
+    public sealed record AccountLevelData(int Level, int ExpRequire, int StaminaMax, int MapMax, ResourceData[] Rewards);
+
+    public sealed class AccountLevelConfig : BaseConfig
+    {
+        public AccountLevelData[] AccountLevelData { get; init; } = [];
+        public AccountLevelData? GetAccountLevelData(int level) => Array.Find(AccountLevelData, row => row.Level == level);
+    }
+
+    public sealed record AdsLimitData(AdsPlacementType AdsPlacement, int Limit);
+
+    public sealed class AdsLimitConfig : BaseConfig
+    {
+        public AdsLimitData[] AdsLimitDatas { get; init; } = [];
+        public int GetLimit(AdsPlacementType placement) => Array.Find(AdsLimitDatas, row => row.AdsPlacement == placement)?.Limit ?? 0;
+    }
+
+    public sealed record ArenaConfigItem(int TicketMax);
+
+    public sealed class ArenaModeConfig : BaseConfig { public ArenaConfigItem ArenaConfig { get; init; } = new(0); }
+
+    public sealed class ArenaMarketShopConfig : BaseConfig;
+
+    public sealed record BerrySeedDataConfig(BerryType BerryType, float[] BuffValues) { public float GetBuffValue(RarityType rarity) => BuffValues[(int)rarity]; }
+
+    public sealed class BerryFarmBuildingConfig : BaseConfig
+    {
+        public BerrySeedDataConfig[] BerrySeeds { get; init; } = [];
+        public BerrySeedDataConfig? GetBerryConfig(BerryType berry) => Array.Find(BerrySeeds, row => row.BerryType == berry);
+    }
+
+    public sealed record IdleRewardLevel(int Level, int MapId, int StageId);
+
+    public class IdleRewardConfig : BaseConfig { public IdleRewardLevel[] IdleRewardLevels { get; init; } = []; }
+
+    public sealed class HardIdleRewardConfig : IdleRewardConfig;
+
     public sealed record ObjectRewardConfigItem(float ResourceRate, ResourceData Reward);
 
     public sealed record StageInfoConfigItem;
@@ -150,8 +224,6 @@ namespace Emberhold.Config
     public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
 
     public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity);
-
-    public sealed record EquipmentSubStatConfigItem(EquipmentRarity EquipmentRarity);
 
     public sealed record PityConfig;
 
@@ -161,7 +233,7 @@ namespace Emberhold.Config
 
     public sealed record SummonPrice;
 
-    public sealed record CheckinDayConfig;
+    public sealed record CheckinDayConfig(int Day, ResourceDataExtra[] Rewards);
 
     public sealed record ObjectLevelConfigItem
     {
@@ -181,32 +253,27 @@ namespace Emberhold.Config
     }
 }
 
-namespace Emberhold.UserData
+namespace Emberhold.Ui
 {
-    public sealed record BerryEatUserData;
+    using Emberhold.Core;
 
-    public sealed record Skill(int Id, int Level);
-
-    public enum FormationType { Campaign = 0, ArenaAttack = 1, Tower = 3, WorldBoss = 4, Agony = 7, Misery = 8, Spring = 9, Labyrinth = 10, GoldenFall = 11, Halloween = 12 }
-
-    public sealed record FormationData
+    public static class PopupUtils
     {
-        public int GetLeaderId() => -1;
-    }
-
-    public sealed class FormationUserData
-    {
-        public FormationData GetFormationData(FormationType type) => new();
-    }
-
-    public sealed class BaseUserData : Singleton<BaseUserData>
-    {
-        public FormationUserData FormationUserData { get; } = new();
+        public static void ShowToastMessage(string text) => Log.Info(text);
+        public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
     }
 }
 
 namespace Emberhold.Engine
 {
+    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
+    public sealed class SolidBody : Component
+    {
+        public Vector2 Velocity { get; set; }
+
+        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
+    }
+
     public abstract class PathMap
     {
         public static PathMap? Current { get; set; }
@@ -344,6 +411,9 @@ namespace Emberhold.Battle
         public bool IsAutoBattle { get; set; }
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];
+
+        /// <summary>Modes that always fight on their own.</summary>
+        public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;

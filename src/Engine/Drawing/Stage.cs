@@ -128,13 +128,13 @@ public static class Stage
         /// <summary>Shows a picture in a place of its own; the matrix carries the picture's pixels there. A tint without alpha adds light.</summary>
         public void Show(Baked picture, in Matrix3x2 place, Vector4 tint)
         {
-            if (pen.Paper is not { } paper || picture.Pixels.Width == 0) return;
+            if (pen.Paper == null || picture.Pixels.Width == 0) return;
             var all = place * pen.State.Matrix;
             tint *= pen.State.Alpha;
             float width = picture.Pixels.Width, height = picture.Pixels.Height;
-            paper.Put(picture,
+            pen.Cut(
                 new(all.Translation, new(0, 0), tint), new(Vector2.Transform(new(width, 0), all), new(1, 0), tint),
-                new(Vector2.Transform(new(width, height), all), new(1, 1), tint), new(Vector2.Transform(new(0, height), all), new(0, 1), tint));
+                new(Vector2.Transform(new(width, height), all), new(1, 1), tint), new(Vector2.Transform(new(0, height), all), new(0, 1), tint), picture);
         }
 
         /// <summary>Draws several pictures that fade as one. The box is in the pen's own measure.</summary>

@@ -18,13 +18,18 @@ public static class SavedJson
     public static string Write(object record) => Snapshot.Of(record).ToJson();
 
     /// <summary>A new record, or null where the text holds none. Text that is no JSON is a <see cref="JsonException"/>.</summary>
-    public static T? Read<T>(string json) where T : class
+    public static T? Read<T>(string json) where T : class => (T?)Read(typeof(T), json);
+
+    public static object? Read(Type type, string json)
     {
         if (json.Length == 0) return null;
-        using var document = JsonDocument.Parse(json, new() { MaxDepth = 64 });
-        if (document.RootElement.ValueKind == JsonValueKind.Null) return null;
-        if (document.RootElement.ValueKind != JsonValueKind.Object) throw new JsonException($"A {typeof(T).Name} is an object, not {document.RootElement.ValueKind}.");
-        return Form<T>.Read(document.RootElement);
+        using var document = JsonDocument.Parse(json);
+        return document.RootElement.ValueKind switch
+        {
+            JsonValueKind.Null => null,
+            JsonValueKind.Object => SavedType.Of(type).Read(document.RootElement),
+            var kind => throw new JsonException($"A {type.Name} is an object, not {kind}."),
+        };
     }
 
     /// <summary>Calls a visitor with every record that another holds in its saved fields, in lists and maps too, parents first. No getter runs.</summary>

@@ -20,10 +20,12 @@ internal sealed class SavedType
     {
         members = [.. Fields(type).Select(pair => (Member)Activator.CreateInstance(typeof(Member<>).MakeGenericType(pair.Field.FieldType), pair.Field, pair.Name)!)];
         byName = members.ToDictionary(member => member.Name);
-        var constructor = type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []);
+        var constructor = Array.Find(
+            type.GetConstructors(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic),
+            one => one.GetParameters().All(parameter => parameter.HasDefaultValue));
         create = constructor == null
             ? () => throw new JsonException($"{type.Name} needs a constructor without arguments to be read.")
-            : Expression.Lambda<Func<object>>(Expression.New(constructor)).Compile();
+            : Expression.Lambda<Func<object>>(Expression.New(constructor, constructor.GetParameters().Select(Default))).Compile();
     }
 
     public static SavedType Of(Type type) => Known.GetOrAdd(type, type => new(type));
@@ -70,6 +72,9 @@ internal sealed class SavedType
                 break;
         }
     }
+
+    private static Expression Default(ParameterInfo parameter) =>
+        parameter.DefaultValue == null ? Expression.Default(parameter.ParameterType) : Expression.Convert(Expression.Constant(parameter.DefaultValue), parameter.ParameterType);
 
     private static IEnumerable<(FieldInfo Field, string Name)> Fields(Type type)
     {

@@ -13,6 +13,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     private double since = -1;
     private bool counts;
     private int shown = int.MaxValue;
+    private Revealing? reveal;
 
     public Label(double number, Style? style = null, SKColor? colour = null) : this(Texts.Number(number), style ?? Style.Value, colour) => this.number = number;
 
@@ -44,20 +45,27 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
         return this;
     }
 
-    /// <summary>Letter after letter. Ends when all stand there, at once when <see cref="Shown"/> is set to the end.</summary>
+    /// <summary>Letter after letter. Ends when all stand there, at once when <see cref="Shown"/> is set to the end; a refreshed view goes on with it.</summary>
     public async Task Reveal(float lettersASecond = 40, Action<int>? stepped = null)
     {
-        shown = 0;
-        for (double letters = 0; shown < Length;)
+        (shown, reveal) = (0, new() { Label = this });
+        var own = reveal;
+        for (double letters = 0; own.Label is { IsDestroyed: false } label && label.reveal == own && label.shown < label.Length;)
         {
-            await Wait.NextFrame(Lifetime.Token);
-            if (shown >= Length) break;
+            await Wait.NextFrame();
+            label = own.Label;
             letters += Time.RealDelta * lettersASecond;
-            if ((int)letters == shown) continue;
-            shown = (int)letters;
-            stepped?.Invoke(shown);
+            if ((int)letters <= label.shown || label.shown >= label.Length) continue;
+            label.shown = (int)letters;
+            stepped?.Invoke(label.shown);
         }
-        shown = int.MaxValue;
+        if (own.Label.reveal == own) own.Label.shown = int.MaxValue;
+    }
+
+    /// <summary>Follows its label when the view is built anew.</summary>
+    private sealed class Revealing
+    {
+        public required Label Label;
     }
 
     private TextBlock Lay(float room) => TextBlock.Of(Text, style ?? Style.Text, room);
@@ -73,7 +81,11 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     protected internal override void Inherit(Widget old)
     {
         var before = (Label)old;
-        if (before.Text == Text) shown = before.shown;
+        if (before.Text == Text)
+        {
+            (shown, reveal) = (before.shown, before.reveal);
+            if (reveal != null) reveal.Label = this;
+        }
         if (counts && before.number is { } last && number is { } now && last != now) (from, since) = (last, Time.RealNow);
     }
 

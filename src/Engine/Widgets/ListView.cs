@@ -167,6 +167,7 @@ public sealed class ListView : Sliding
             row.Parent = this;
             if (before?.GetValueOrDefault(i) is { } old && old.GetType() == row.GetType()) row.InheritAll(old);
             Arrange(i, row);
+            Pictures.Look(row);
         }
         before = null;
         isBinding = false;

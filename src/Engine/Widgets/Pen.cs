@@ -38,6 +38,7 @@ public sealed class Pen
 
     private readonly IPaper? paper;
     private float density = 1;
+    private bool isEverywhere;
 
     /// <summary>A pen without paper only finds out which pictures are needed.</summary>
     internal Pen(IPaper? paper) => this.paper = paper;
@@ -46,13 +47,12 @@ public sealed class Pen
 
     public Look State { get; set; }
 
-    internal void Begin(SKRect screen, float density)
+    internal void Begin(SKRect screen, float density, bool everywhere = false)
     {
         this.density = density;
-        Pictures.Resize(density);
-        // A scout also looks at what comes into sight soon.
-        float ahead = paper == null ? 400 : 0;
-        State = new() { Matrix = Matrix3x2.CreateScale(density), Alpha = 1, Clip = SKRect.Inflate(new(0, 0, screen.Width * density, screen.Height * density), ahead, ahead) };
+        var clip = everywhere ? new SKRect(-1e6f, -1e6f, 1e6f, 1e6f) : new(0, 0, screen.Width * density, screen.Height * density);
+        State = new() { Matrix = Matrix3x2.CreateScale(density), Alpha = 1, Clip = clip };
+        isEverywhere = everywhere;
     }
 
     // ---- how it is seen ----
@@ -61,7 +61,7 @@ public sealed class Pen
     public bool Sees(SKRect box)
     {
         var matrix = State.Matrix;
-        if (matrix.M12 != 0 || matrix.M21 != 0) return true;
+        if (isEverywhere || matrix.M12 != 0 || matrix.M21 != 0) return true;
         float more = 100 + box.Height / 2;
         float x = box.Left * matrix.M11 + matrix.M31, y = (box.Top - more) * matrix.M22 + matrix.M32;
         return x - 100 * density < State.Clip.Right && x + (box.Width + 100) * matrix.M11 > State.Clip.Left
@@ -409,7 +409,7 @@ public sealed class Pen
     }
 
     /// <summary>Puts down what of a piece lies within the clip, fading near the ends of a list.</summary>
-    private void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)
+    internal void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)
     {
         if (paper == null) return;
         var low = Vector2.Min(Vector2.Min(a.At, b.At), Vector2.Min(c.At, d.At));

@@ -38,21 +38,26 @@ public static class Pictures
     private const long MostBytes = 96 << 20;
     private const int Large = 300 * 300 * 4, Rests = 300;
 
-    private static readonly Dictionary<Recipe, Baked> Known = [];
+    /// <summary>How long a window must keep its size until all is painted anew for it.</summary>
+    private const double Calm = 0.3;
+
     private static readonly List<Task> Waiting = [];
     private static readonly ConcurrentDictionary<string, bool> Reported = [];
     private static readonly Lazy<IconBook> Icons = new(() => new(ArtBaker.Book.Folder, message => Log.Error(message, "art")));
     private static readonly Pen Scout = new(null);
 
-    /// <summary>Pixels for each design unit.</summary>
-    internal static float Density { get; private set; } = 1;
+    /// <summary>What is shown, and what is painted for a window of another size until it is complete.</summary>
+    private static Album now = new(1);
+    private static Album? next;
+    private static Task nextIsDone = Task.CompletedTask;
+    private static (float Density, double Since) wish = (1, 0);
 
     /// <summary>Told which textures are no longer needed. The window connects it.</summary>
     public static Action<object> Dropped { get; set; } = _ => { };
 
     internal static IconLook Icon(string name) => Icons.Value[name];
 
-    /// <summary>Paints what a view needs, and ends when all of it is there.</summary>
+    /// <summary>Paints what a view needs, and ends when all that is in sight is there. The rest follows.</summary>
     internal static Task Ready(Widget widget)
     {
         Look(widget);
@@ -62,29 +67,50 @@ public static class Pictures
         return all;
     }
 
-    /// <summary>Starts to paint what a widget needs, without waiting.</summary>
+    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
     internal static void Look(Widget widget)
     {
         if (Ui.Paper == null) return;
+        if (now.Known.Count == 0 && now.Density != Ui.Density) now = new(Ui.Density);
         Waiting.RemoveAll(work => work.IsCompleted);
-        Scout.Begin(SKRect.Create(Ui.Size), Ui.Density);
+        Send(widget, everywhere: false);
+        int first = Waiting.Count;
+        Send(widget, everywhere: true);
+        Waiting.RemoveRange(first, Waiting.Count - first);
+    }
+
+    private static void Send(Widget widget, bool everywhere)
+    {
+        Scout.Begin(SKRect.Create(Ui.Size), Ui.Density, everywhere);
+        if (widget.Parent is Widget parent) Scout.Transform(parent.LensOfParts);
         widget.Draw(Scout);
     }
 
-    /// <summary>In a window of another size all is painted anew.</summary>
-    internal static void Resize(float density)
+    /// <summary>Follows the size of the window, once that has come to rest. Until all is painted anew, the old pictures are shown larger or smaller.</summary>
+    internal static void Follow(float density)
     {
-        if (density == Density) return;
-        Density = density;
-        foreach (var baked in Known.Values)
+        if (density != wish.Density) wish = (density, Time.RealNow);
+        if (next == null)
+        {
+            if (density == now.Density || Time.RealNow - wish.Since < Calm) return;
+            next = new(density);
+            Waiting.Clear();
+            var shown = now;
+            now = next;
+            foreach (var view in Ui.Live) Send(view, everywhere: false);
+            now = shown;
+            nextIsDone = Task.WhenAll(Waiting);
+        }
+        if (!nextIsDone.IsCompleted) return;
+        foreach (var baked in now.Known.Values)
             if (baked.Texture != null) Dropped(baked.Texture);
-        Known.Clear();
+        (now, next) = (next, null);
     }
 
     /// <summary>The picture of a recipe. A scout only orders it; others wait the moment that it takes.</summary>
     internal static Baked Get(in Recipe recipe, bool isScout, Action<SKCanvas, SKRect>? paint = null)
     {
-        if (!Known.TryGetValue(recipe, out var baked)) baked = Start(recipe, isScout, paint);
+        if (!now.Known.TryGetValue(recipe, out var baked)) baked = Start(recipe, isScout, paint);
         baked.Used = Time.FrameCount;
         if (!isScout && !baked.Work.IsCompleted) baked.Work.Wait();
         return baked;
@@ -92,8 +118,8 @@ public static class Pictures
 
     private static Baked Start(Recipe recipe, bool isScout, Action<SKCanvas, SKRect>? paint)
     {
-        var baked = Known[recipe] = new();
-        float density = Density;
+        var baked = now.Known[recipe] = new();
+        float density = now.Density;
         baked.Work = Task.Run(() =>
         {
             try
@@ -107,21 +133,28 @@ public static class Pictures
             }
         });
         if (isScout) Waiting.Add(baked.Work);
-        if (Known.Count % 256 == 0) Forget();
+        if (now.Known.Count % 256 == 0) Forget();
         return baked;
     }
 
     /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var large = Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used).ToList();
+        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used).ToList();
         long bytes = 0;
         foreach (var (recipe, baked) in large)
         {
             bytes += baked.Pixels.Bytes.Length;
             if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;
             if (baked.Texture != null) Dropped(baked.Texture);
-            Known.Remove(recipe);
+            now.Known.Remove(recipe);
         }
+    }
+
+    /// <summary>Pictures for one density: pixels for each design unit.</summary>
+    private sealed class Album(float density)
+    {
+        public float Density => density;
+        public readonly Dictionary<Recipe, Baked> Known = [];
     }
 }

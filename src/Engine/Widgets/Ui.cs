@@ -347,6 +347,7 @@ public static class Ui
                     if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
                     (box.NeedsLayout, all) = (false, false);
                     Arrange(box);
+                    if (!box.IsHidden) Pictures.Look(box);
                 }
             }
             if (all) break;
@@ -371,6 +372,7 @@ public static class Ui
     {
         var now = Now;
         if (now.Pen is not { } pen) return;
+        Pictures.Follow(Density);
         pen.Begin(SKRect.Create(Size), Density);
         Stage.Draw(pen);
         foreach (var layer in now.Layers)

@@ -144,7 +144,7 @@ public static class ViewBook
 public sealed class ViewBox : Widget
 {
     private Widget? inside;
-    private bool isStale;
+    private bool isStale, endsWithRoot;
     private Action? then;
 
     internal ViewBox(View view, bool isRoot = false)
@@ -218,8 +218,15 @@ public sealed class ViewBox : Widget
 
     protected override void LiveChanged(bool live)
     {
-        if (live) Ui.Live.Add(this);
-        else Ui.Live.Remove(this);
+        if (!live)
+        {
+            Ui.Live.Remove(this);
+            return;
+        }
+        Ui.Live.Add(this);
+        // A part ends with the view that holds it.
+        if (!IsRoot && !endsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
+        endsWithRoot = true;
     }
 
     protected override void Paint(Pen pen)

@@ -39,4 +39,6 @@ public static class UnitClassExtension
         >= BuffClassTarget.Fighter and <= BuffClassTarget.Supporter => Classes[target - BuffClassTarget.Fighter],
         _ => UnitClass.None,
     };
+
+    public static BuffClassTarget ConvertToClassTarget(this UnitClass unitClass) => unitClass == UnitClass.None ? BuffClassTarget.None : BuffClassTarget.Fighter + (int)unitClass;
 }

@@ -98,6 +98,13 @@ public abstract partial class CharacterModel
         if (IsPathNavMoving) StartMovePathNav(Points.NoPoint);
     }
 
+    /// <summary>Leaves whatever way it is on, because something better to do has come.</summary>
+    public void CancelWalk()
+    {
+        SetMovePathNavDirection(Vector2.Zero);
+        MovePolyCancellationEvent?.Invoke();
+    }
+
     /// <summary>Walks to a point once no skill plays, and ends when it got there or gave up.</summary>
     public async Task SetMovePathNav(Vector2 destination, CancellationToken token = default)
     {

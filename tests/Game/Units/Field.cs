@@ -19,8 +19,13 @@ internal sealed class Field : IDisposable
     public static readonly CharacterBehaviorType[] Fighter =
     [
         CharacterBehaviorType.Interactable, CharacterBehaviorType.DetectTarget, CharacterBehaviorType.Attack, CharacterBehaviorType.ControlInput,
-        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
+        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.AutoControl, CharacterBehaviorType.Rally,
+        CharacterBehaviorType.Die,
     ];
+
+    /// <summary>What a hero does whom the player steers.</summary>
+    public static readonly CharacterBehaviorType[] Walker =
+        [CharacterBehaviorType.Interactable, CharacterBehaviorType.ControlInput, CharacterBehaviorType.MoveByPhysic, CharacterBehaviorType.MoveByPathNav];
 
     private int uid;
 
@@ -38,6 +43,7 @@ internal sealed class Field : IDisposable
         thing.SetActive(false);
         thing.Parent = Scene.Root;
         new SceneObject("finder", thing).Add<Eyes>();
+        if (behaviors.Contains(CharacterBehaviorType.MoveByPhysic)) thing.Add<SolidBody>();
         var unit = thing.Add(new Character { BehaviorTypes = behaviors.Length > 0 ? behaviors : [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die] });
         unit.Build(model, place);
         thing.SetActive(true);
@@ -46,7 +52,7 @@ internal sealed class Field : IDisposable
 
     public CharacterModel Fight(TeamType team, Vector2 place, params (StatType, float)[] stats) => Place<CharacterModel>(
         team == TeamType.Ally
-            ? new HeroModel(++uid, 1, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
+            ? new HeroModel(++uid, uid, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
             : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
         place, Fighter);
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Units;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -11,6 +12,8 @@ public sealed class FightTests : IDisposable
     private readonly Field field = new();
 
     public void Dispose() => field.Dispose();
+
+    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
     [Fact]
     public void AFighterWalksUpToItsTargetAndStrikesAtItsPace()
@@ -112,6 +115,35 @@ public sealed class FightTests : IDisposable
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         Steer(Vector2.Zero);
         Assert.False(leader.IsMoving || follower.IsMoving);
+    }
+
+    [Fact]
+    public void FollowersKeepUpAndWaitWhileTheLeaderIsStuck()
+    {
+        CharacterModel Walker(Vector2 place)
+        {
+            var hero = field.Place<CharacterModel>(new HeroModel(100 + (int)place.X, 1, 0, TeamType.Ally, new(1, Field.Sheet())), place, Field.Walker);
+            Team.AddHero(TeamType.Ally, hero);
+            return hero;
+        }
+        var (leader, near, far) = (Walker(Vector2.Zero), Walker(new(-1, 0)), Walker(new(-4, 0)));
+        void Run(float seconds)
+        {
+            for (float t = 0; t < seconds; t += 1 / 60f)
+            {
+                MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+                field.Host.Step();
+            }
+        }
+        Run(2);
+        Assert.InRange(leader.PosCache.X, 5, 6.1f);
+        Assert.True(leader.PosCache.X - far.PosCache.X < 4, "hurries after the team");
+
+        leader.BuffStat(StatType.MoveSpeed, -3, StatModifyType.TotalBonus);
+        Run(1);
+        float stands = near.PosCache.X;
+        Run(0.5f);
+        Assert.Equal(stands, near.PosCache.X, 0.05f);
     }
 
     [Fact]

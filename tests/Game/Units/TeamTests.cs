@@ -1,5 +1,6 @@
 using System.Numerics;
 using Emberhold.Battle;
+using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Team;
@@ -73,5 +74,29 @@ public sealed class TeamTests : IDisposable
         field.Host.Run(0.3f);
         Assert.True(idle.IsPathNavMoving);
         Assert.True(idle.PosCache.Y < 3);
+    }
+
+    [Fact]
+    public void InAnAutomaticBattleMembersTrailTheLeaderWithoutCrowding()
+    {
+        GameplayDataManager.Instance.IsAutoBattle = true;
+        var heroes = Enumerable.Range(0, 4).Select(i => Join(new(-i, 0))).ToList();
+        Team.CalculatePositionsAtTarget(new(12, 0));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(12, 0), TeamFocus.All));
+        field.Host.Run(7);
+        Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosCache, new(12, 0)), 0, 2.5f));
+        Assert.All(heroes, hero => Assert.False(hero.IsPathNavMoving));
+        foreach (var (one, other) in from one in heroes from other in heroes where one.UnitUId < other.UnitUId select (one, other))
+            Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");
+    }
+
+    [Fact]
+    public void WhoHasNothingToDoGoesBackToItsPlace()
+    {
+        var (leader, member) = (Join(), Join(new(5, 0)));
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
+        field.Host.Run(3);
+        Assert.Equal(Vector2.Zero, leader.PosCache);
+        Assert.True(Vector2.Distance(member.PosCache, leader.PosCache) < 2);
     }
 }

@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Behaviors;
 
@@ -89,6 +90,90 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
             var way = OwnerModel.PosWorld - OwnerModel.PositionPrevCache;
             if (way.LengthSquared() >= FollowDistance * FollowDistance) OwnerModel.PositionPrevCache += way.Direction() * FollowDistance;
         }
+    }
+}
+
+/// <summary>
+/// Moves the player's heroes through the physics, so that walls stop them. Followers who fall behind hurry to the team,
+/// and all wait while the leader pushes against something.
+/// </summary>
+[Serves(CharacterBehaviorType.MoveByPhysic)]
+public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
+{
+    private const float HurryFrom = 1.6f, HurrySpeed = 1, SmoothSeconds = 0.1f;
+
+    private SolidBody? body;
+    private bool isLeaderStuck, hurries;
+    private Vector2 pull;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        body = transform.Get<SolidBody>();
+        OwnerModel.MovePositionUpdatedEvent += () => Owner.SetPositionUnit(OwnerModel.MovePosition);
+        OwnerModel.DeathEvent += _ => Disable();
+        OwnerModel.HardCCImpactedEvent += type =>
+        {
+            // Terror and taunt move the unit themselves.
+            if (type != StatusEffectType.Terror) Stand();
+        };
+        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck && !OwnerModel.IsLeader, Lifetime);
+        return OwnerModel.RequireMoveSpeed();
+    }
+
+    public virtual void Disable()
+    {
+        isLeaderStuck = hurries = false;
+        Stand();
+    }
+
+    private void Stand()
+    {
+        pull = Vector2.Zero;
+        if (body != null) body.Velocity = Vector2.Zero;
+    }
+
+    public virtual void Update()
+    {
+        var battle = GameplayDataManager.Instance;
+        if (body == null || battle.IsInMapIdle || battle.ModeType != ModeType.None && battle.GameState == GameState.Prepare) return;
+        if (!OwnerModel.IsMoveable)
+        {
+            Stand();
+            return;
+        }
+        if (isLeaderStuck)
+        {
+            hurries = false;
+            Stand();
+            Owner.SetPositionUnit(OwnerModel.PosCache);
+            return;
+        }
+        if (!OwnerModel.IsLeader && OwnerModel.IsMoving) KeepUp();
+        float speed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed) + (hurries ? HurrySpeed : 0);
+        body.Velocity = Smooth(body.Velocity, OwnerModel.MoveDirection * speed);
+
+        var place = OwnerModel.PosWorld;
+        if (OwnerModel.IsLeader && OwnerModel.IsMoving) MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(place.IsSame(OwnerModel.PosCache)));
+        OwnerModel.PosCache = place;
+    }
+
+    private void KeepUp()
+    {
+        var way = LeaderHeroManager.Instance.Anchor - OwnerModel.PosWorld;
+        hurries = way.LengthSquared() >= HurryFrom * HurryFrom;
+        if (hurries) OwnerModel.SetMoveDirection(way.Direction());
+    }
+
+    /// <summary>Eases into a new velocity like a damped spring.</summary>
+    private Vector2 Smooth(Vector2 now, Vector2 wanted)
+    {
+        const float stiffness = 2 / SmoothSeconds;
+        float decay = MathF.Exp(-stiffness * Time.FixedDelta);
+        var off = now - wanted;
+        var step = (pull + stiffness * off) * Time.FixedDelta;
+        pull = (pull - stiffness * step) * decay;
+        return wanted + (off + step) * decay;
     }
 }
 

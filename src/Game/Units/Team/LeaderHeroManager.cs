@@ -16,7 +16,7 @@ public interface IRevivableCharacter
 
 /// <summary>
 /// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
-/// while he is steered, and the places of the others lie around it.
+/// while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
 /// </summary>
 public sealed class LeaderHeroManager : Component
 {
@@ -61,7 +61,7 @@ public sealed class LeaderHeroManager : Component
     protected override void Created()
     {
         var messages = MessageManager.Instance;
-        messages.SubscriberGlobal<StopMoveMessage>(_ => CalculatePositions(), Lifetime);
+        messages.SubscriberGlobal<StopMoveMessage>(_ => CalculatePositionsAtTarget(Leader?.PosWorld ?? Anchor), Lifetime);
         messages.SubscriberGlobal<CharacterDiedMessage>(message => HandleCharacterDied(message.CharacterModel), Lifetime);
         messages.SubscriberGlobal<CharacterReviveMessage>(message => HandleCharacterRevive(message.CharacterModel), Lifetime);
         messages.SubscriberGlobal<RemoveAllHeroMessage>(_ => ForgetMembers(), Lifetime);
@@ -194,7 +194,7 @@ public sealed class LeaderHeroManager : Component
     {
         if (dead.TeamType != TeamType.Ally || dead.CharacterType != CharacterType.Hero) return;
         if (dead == Leader) LeadOn();
-        EventDispatcher.PostEvent(EventDispatcherIDs.CheckEndGame, this);
+        this.PostEvent(EventDispatcherIDs.CheckEndGame);
     }
 
     private void LeadOn()
@@ -240,7 +240,14 @@ public sealed class LeaderHeroManager : Component
     private void CalculatePositions()
     {
         places.Clear();
-        for (int i = 0; i < ally.Heroes.Count; i++) places[ally.Heroes[i].UnitId] = Reach(Anchor, Place(i));
+        for (int i = 0; i < ally.Heroes.Count; i++) places[ally.Heroes[i].UnitId] = ally.Heroes[i].IsLeader ? Anchor : Reach(Anchor, Place(i));
+    }
+
+    /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
+    public Vector2 Beside(CharacterModel member, Vector2 point)
+    {
+        int slot = Math.Max(ally.Heroes.IndexOf(member), 0);
+        return Reach(point, point + Way(slot * 72) * 0.6f);
     }
 
     private static Vector2 Reach(Vector2 from, Vector2 to) => GamePlayHelper.GetValidPointInSafeArea(from, to, Vector2.Distance(from, to));
@@ -292,43 +299,48 @@ public sealed class LeaderHeroManager : Component
         if (Leader is not { IsMoving: true }) return;
         Anchor = CameraController.Instance?.TeamCentre ?? Leader.PosWorld;
         for (int i = 0; i < ally.Heroes.Count; i++)
-            if (ally.Heroes[i] is { IsMoveable: true } straggler && IsFar(straggler) && !flashing.Contains(straggler)) Flash(straggler).Forget();
+            if (ally.Heroes[i] is { IsMoveable: true } straggler && IsFar(straggler)) Flash(straggler, Anchor).Forget();
     }
 
     /// <summary>Whoever fell too far behind fades away and comes back beside the others.</summary>
-    private async Task Flash(CharacterModel unit)
+    public async Task Flash(CharacterModel unit, Vector2 near)
     {
-        if (GameplayDataManager.Instance.GameState != GameState.Playing || unit.Character is not { Animation: { } figure } character) return;
+        if (flashing.Contains(unit) || !GameplayDataManager.Instance.UnitsAct || unit.Character is not { } character) return;
         flashing.Add(unit);
         try
         {
             await Fade(1, 0);
-            character.SetPositionUnit(FlashPoint());
+            character.SetPositionUnit(FlashPoint(near));
             await Fade(0, 1);
         }
         finally
         {
             flashing.Remove(unit);
-            figure.ColorTint = figure.ColorTint with { W = 1 };
+            Show(1);
+        }
+
+        void Show(float alpha)
+        {
+            if (character.Animation is { } figure) figure.ColorTint = figure.ColorTint with { W = alpha };
         }
 
         async Task Fade(float from, float to)
         {
             for (float at = 0; at < 1; at += Time.Delta / 0.35f)
             {
-                figure.ColorTint = figure.ColorTint with { W = from + (to - from) * at };
+                Show(from + (to - from) * at);
                 await Wait.NextFrame(character.BuildLifetime.Token);
             }
         }
     }
 
-    private Vector2 FlashPoint()
+    private static Vector2 FlashPoint(Vector2 near)
     {
         for (int tries = 0; tries < 20; tries++)
         {
-            var point = Anchor + new Vector2(GameRandom.Rules.Float(-RadiusFlash, RadiusFlash), GameRandom.Rules.Float(-RadiusFlash, RadiusFlash));
+            var point = near + new Vector2(GameRandom.Rules.Float(-RadiusFlash, RadiusFlash), GameRandom.Rules.Float(-RadiusFlash, RadiusFlash));
             if (GamePlayHelper.ValidatePointInAreaSafe(point)) return point;
         }
-        return Anchor;
+        return near;
     }
 }

@@ -33,7 +33,9 @@ public class ShootComponent : Component
     /// <summary>The key of the projectile's template.</summary>
     public string Projectile { get; set; } = "";
 
-    public BulletType BulletType { get; set; }
+    public BulletType BulletType { get; set; } = BulletType.Straight;
+
+    public void Aim(SceneObject firePoint, string projectile) => (FirePoint, Projectile) = (firePoint, projectile);
 }
 
 /// <summary>Where effects sit on a body that an animation moves away from the unit's place.</summary>

@@ -1,0 +1,124 @@
+namespace Emberhold.Core;
+
+/// <summary>What a reward or a price is.</summary>
+public enum ResourceType
+{
+    None = -1, Money = 0, Gear = 1, Rune = 2, Hero = 3, Pet = 4, Eidolon = 5, Fragment = 6, ItemSelect = 8, Skin = 9, Soulbound = 10, ItemChoose = 11, Berry = 12,
+    ItemRandom = 99, ItemRequireUpgrade = 100, Enemy = 101, UnlockTest = 501, UnlockLog = 502, UnlockOperator = 503,
+}
+
+/// <summary>Everything that is only counted.</summary>
+public enum MoneyType
+{
+    None = -1, Gold = 0, Gem = 1, Wood = 2, Bread = 3, HeroExp = 4, GearStone = 5, HeroGachaTicket = 6, HeroRateupGachaTicket = 7, GearGachaTicket = 8,
+    GearRateupGachaTicket = 9, ShardToken = 10, GoblinKey = 11, SlimeKey = 12, Mileage = 13, MysticOrb = 14, ArenaTicket = 15, ArenaCoin = 16, TinyHeroExpChest = 17,
+    SmallHeroExpChest = 18, BigHeroExpChest = 19, TinyGoldChest = 20, SmallGoldChest = 21, BigGoldChest = 22, HallMedal = 23, AccountExp = 24, DailyPoint = 25,
+    WeeklyPoint = 26, CommonEquipmentRandom = 27, RareEquipmentRandom = 28, EpicEquipmentRandom = 29, UniqueEquipmentRandom = 30, LegendEquipmentRandom = 31,
+    UltimateEquipmentRandom = 32, RemoveAds = 33, Amber = 34, BlueAmber = 35, UnlockLevelPass1 = 36, UnlockLevelPass2 = 37, UnlockLevelPass3 = 38,
+    UnlockHeroGrowthPass1 = 39, UnlockEquipmentGrowthPass1 = 40, RemoveAllTutorial = 41, UnlockGoldMonthly = 42, UnlockGemMonthly = 43,
+    UnlockPreCampaignPass = 44, UnlockPreTowerPass = 45, DivineEssence = 46, AncientStone = 47, EidolonGachaTicket = 48, EidolonKey = 49, SkinMoney = 50,
+    HalloweenCoin = 51, WorldBossCoin = 52, XmasStaminaPoint = 53, XmasPassPoint = 54, XmasSnowflake = 55, LunarNYStaminaPoint = 56, LunarNYPassPoint = 57,
+    LunarNYLixi = 58, SoulboundStone = 59, UniqueSoulboundRandom = 60, LegendSoulboundRandom = 61, UltimateSoulboundRandom = 62, SoulboundTicket = 63,
+    LabyrinthMastery = 64, LabyrinthCoin = 65, SpringGoldenLeaf = 66, LegendSoulboundTicket = 67, StarSoulboundEvent = 68, TokenSoulboundEvent = 69, SunCoin = 70,
+    NormalSoul = 71, PremiumSoul = 72, PetGachaTicket = 73, CelestialShard = 74, StarShard = 75, Fertilizer = 76, OliveBranch = 77, Lantern = 78, Dice = 79, PetFood = 80,
+    DarkForestKey = 81, Summer2Exchange = 84, Summer2Ticket = 85, BerrySeedHpAdd = 86, BerrySeedHpPercent = 87, BerrySeedArmorAdd = 88, BerrySeedArmorPercent = 89,
+    BerrySeedMresAdd = 90, BerrySeedMresPercent = 91, BerrySeedAtkAdd = 92, BerrySeedAtkPercent = 93, BlackFridayTicket = 94, RuneDungeonKey = 95, MagicDust = 96,
+    UnlockAllResource = 100,
+}
+
+/// <summary>Whose shards. Random shards become a unit drawn from their pool.</summary>
+public enum FragmentType
+{
+    Hero = 100000, Pet = 200000, PetRandomRare = 210000, PetRandomEpic = 220000, PetRandomUnique = 230000, PetRandomLegendary = 240000, Eidolon = 300000,
+    HeroRandomRare = 400000, HeroRandomEpic = 500000, HeroRandomUnique = 600000, HeroRandomLegendary = 700000, EidolonRandom = 900000,
+}
+
+public enum RarityType { None = -1, Rare = 0, Epic = 1, Unique = 2, Legendary = 3 }
+
+public enum EquipmentRarity { None = 0, Common = 1, Rare = 2, Epic = 3, Unique = 4, Legendary = 5, Ultimate = 6 }
+
+public enum EquipmentType { Weapon = 0, Robe = 1, Necklace = 2, Ring = 3, Soulbound = 4, Rune = 5 }
+
+/// <summary>Which berry a seed grows.</summary>
+public enum SeedBerryType { HpAdd = 0, HpPercent = 1, ArmorAdd = 2, ArmorPercent = 3, MresAdd = 4, MresPercent = 5, AtkAdd = 6, AtkPercent = 7 }
+
+public enum DifficultType { Normal = 1, Hard = 2 }
+
+public enum TypeBuilding
+{
+    TownHall = 0, Blacksmith = 1, Tavern = 2, Bakery = 3, Goldmine = 4, BlackMarket = 5, Academy = 6, PetTree = 7, Altar = 8, Airship = 9, GoddessStatue = 10, BerryFarm = 11,
+    Last = 12,
+}
+
+/// <summary>What a building or the account level opens.</summary>
+public enum FeatureType
+{
+    None = -1, MaxHeroSlot = 0, ConstructionLevel = 1, GachaHero = 2, GachaGear = 3, GachaFree = 4, HeroGachaRateUpEpic = 5, HeroGachaRateUpUnique = 6,
+    HeroGachaRateUpLegendary = 7, GearGachaRateUpUnique = 8, GearGachaRateUpLegend = 9, GearGachaRateUpUltimate = 10, ReduceGoldRequire = 11, SlotItem = 12,
+    IncreaseDiscount = 13, Productivity = 14, Arena = 15, EquipmentEnhance = 25, EquipmentPromote = 26, DecreaseGoldUpgradeEquipment = 27, Checkin = 28,
+    BlackMarket = 29, IncreaseAppearDiscountItem = 30, TowerOfDarkness = 31, DailyDungeon = 32, RailBoss = 33, Labyrinth = 34, SlimeCave = 35, GoblinLair = 36,
+    EidolonRuin = 37, MainGacha = 38, GachaEidolon = 39, GachaEidolonRateUp = 40, GachaWholeEidolonRateUp = 41, GachaEidolonFree = 42, AltarBuilding = 43,
+    AltarEidolon = 44, AltarMastery = 45, AltarLinking = 46, Eidolon = 47, AutoPlay = 48, ExpeditionQuestSlot = 49, ExpeditionQuestRarityRate = 50,
+    ExpeditionTimeReducePercent = 51, AirshipExpedition = 52, AcademyMastery = 53, AcademyUnlockResearchStat = 54, AcademyDecreaseResearchGold = 55,
+    AcademyDecreaseResearchWood = 56, ShopDailyWeeklyMonthlyBundle = 57, ShopCampaignBundle = 58, SoulShop = 59, PetTree = 60, PetFeature = 61, GachaPet = 62,
+    PetLevelUp = 63, PetSlot1st = 64, PetPromote = 65, PetReduceEnhanceFood = 66, PetReduceEnhanceGold = 67, PetIncreaseRateEpic = 68, PetIncreaseRateUnique = 69,
+    PetIncreaseRateLegend = 70, BerryFarm = 71, BerryShop = 72, BerryPlanting = 73, BerrySpot = 74, BerryPlantingReduceTime = 75, PetFeedBerry = 76, Eidolon1st = 77,
+    Eidolon2nd = 78, DarkForest = 79, HardCampaign = 80, RuneDungeon = 81,
+}
+
+public enum DungeonMode { None = -1, SlimeCave = 1, GoblinLair = 2, EidolonRuin = 3, DarkForest = 4, RuneDungeon = 5 }
+
+public enum ArenaRankType
+{
+    None = -1, Iron = 0, Bronze_I = 1, Bronze_II = 2, Bronze_III = 3, Silver_I = 4, Silver_II = 5, Silver_III = 6, Gold_I = 7, Gold_II = 8, Gold_III = 9, Platinum_I = 10,
+    Platinum_II = 11, Platinum_III = 12, Diamond_I = 13, Diamond_II = 14, Diamond_III = 15, Master = 16, Top3 = 17, Top2 = 18, Top1 = 19,
+}
+
+/// <summary>Where an ad can be watched. Both idle claims share one count.</summary>
+public enum AdsPlacementType
+{
+    None = -1, TownHallUpgrade = 0, TavernUpgrade = 1, GoldmineUpgrade = 2, BakeryUpgrade = 3, BlacksmithUpgrade = 4, ClaimIdle = 5, ClaimIdleTower = 5,
+    BlackMarketUpgrade = 6, AdPack = 7, BlackMarketExchangeItem = 8, AltarUpgrade = 9, WorldBossChallenge = 10, WorldBossMarketExchangeItem = 11,
+    AirshipUpgrade = 12, AcademyUpgrade = 13, ShopDaily = 14, ShopWeekly = 15, ShopMonthly = 16, SpringCheckin = 17, SpringBossRush = 18, SoulboundEventExchange = 19,
+    SummerCheckin = 20, EventSummer1Bundle = 21, EventSummer2Bundle = 22, GoldenFallCheckin = 23, GoldenFallBossRush = 24, PetTreeUpgrade = 25,
+    BerryFarmUpgrade = 26, MidAutumnFestivalCheckin = 27, MidAutumnFestivalBundle = 28, HalloweenBossRush = 29, BlackFridayBundle = 30, BlackFridayCheckIn = 31,
+    NewbieBundle = 32,
+}
+
+/// <summary>The kinds of products.</summary>
+public enum StoreBundleType
+{
+    None = -1, StarterPack = 0, ExpertPack = 1, RubyPack = 2, SpecialBreadPack = 3, HeroBundle = 11, LevelUpBundle = 12, RubyBundle = 13, HeroGachaBundle = 14,
+    GachaLegendHeroBundle = 15, GachaUltGearBundle = 16, RateUpHeroBundle = 19, EidolonBundle = 22, HalloweenBundle = 23, SkinBundle = 24, EventSkinBundle = 25,
+    EidolonGrowthBundle = 26, BlackFridayLimitedBundle = 27, BlackFridayBundle = 28, XmasBundle = 29, FlashSaleCampaignPack = 31, LunarNyBundle = 32,
+    SoulboundGrowthBundle = 34, SoulboundHeroBundle = 35, ShopDailyBundle = 36, ShopWeeklyBundle = 37, ShopMonthlyBundle = 38, ShopCampaignBundle = 39,
+    BirthDayLimitedOfferBundle = 40, BirthDayExchangeBundle = 41, SpringBundle = 42, SpringSpecialBundle = 43, SoulboundBundle = 44, Summer1Bundle = 45,
+    EventSkinSummer1Bundle = 46, Summer2Bundle = 47, EventSkinSummer2Bundle = 48, EventHeroBundle = 49, GoldenFallBundle = 52, GoldenFallSpecialBundle = 53,
+    MidAutumnFestivalBundle = 54, MidAutumnFestivalSkinBundle = 55, MidAutumnFestivalSkinsBundle = 56, BlackFridaySkinBundle = 65, NewbieBundle = 67,
+    XmasLimitedBundle = 68, LunarNyLimitedBundle = 69,
+}
+
+/// <summary>What has happened, for whoever listens.</summary>
+public enum EventDispatcherIDs
+{
+    Online = 0, RefreshInventoryAfterSell = 1, RefreshInventory = 2, ApplicationPause = 3, RefreshNewDay = 4, UnlockHero = 5, UnlockGear = 6, UnlockEnemy = 7,
+    CutTree = 8, ClaimMine = 9, OpenChest = 10, TimeInBattle = 11, AreaClear = 12, ClaimAllDailyQuest = 13, ClaimAllWeeklyQuest = 14, ClaimAllAchievementQuest = 15,
+    ClaimAllChestDaily = 16, ClaimAllChestWeekly = 17, CampaignComplete = 18, CollectGoldOrBakery = 19, CollectIdle = 20, FirstClearCampaign = 21, CollectGear = 22,
+    CodexUpgrade = 23, ChangeMapSelected = 24, ReloadShopPack = 25, ReloadShopPasses = 26, ClaimAllLevelAccPass = 27, ClaimAllHeroGrowthPass = 28,
+    ClaimAllEquipmentGrowthPass = 29, AccLevelUp = 30, UpdatePlayerExp = 31, BuyAtBlackMarket = 32, LoadingBattleDone = 33, ChangeMapWorldSelected = 34,
+    ShowMainQuest = 35, HideAllMainQuest = 36, ClickFightCampaign = 37, EnableTutJoyStick = 38, TeleportComplete = 39, ClaimMainQuest = 40, WinSlimeCave = 41,
+    ClearSlimeCave = 42, WinGoblinLair = 43, ClearGoblinLair = 44, WinEidolonRuin = 45, ClearEidolonRuin = 46, WinDarkForest = 47, ClearDarkForest = 48,
+    WinRuneDungeon = 49, ClearRuneDungeon = 50, ClickTabEquipmentGacha = 51, ClickButtonAutoEquip = 52, CollectBakery = 53, ClickOutFocus = 54, RefreshNotify = 55,
+    UpdateMainQuest = 56, ArenaPoint = 57, CheckEndGame = 58, LoadModal = 59, LoadModalFullScreen = 60, PopModal = 61, RefreshTownTabContent = 62,
+    RestoreDataComplete = 63, OnRemoteConfigComplete = 64, ChangeArenaDefenseFormation = 65, ResetNewSeasonArena = 66, ArenaWin = 67,
+    ShowItemInventoryInOperator = 68, CloseTavern = 69, CollectIdleTower = 70, NewbieCompleteQuest = 71, ClaimAllNewbieQuest = 72, EquipGearFullSlot = 73,
+    CheatTime = 74, RemoveUserAt = 75, ClaimAllCampaignPass = 76, ClaimAllTowerPass = 77, RefreshHeroRoom = 78, UnlockEidolon = 79, TimeoutEidolon = 80,
+    CompleteAllDailyQuest = 81, SpentConsumableItem = 82, LeaderTargetInteractable = 83, AutoPlay = 84, StopAutoPlay = 85, ResetNewSeasonWorldBoss = 86,
+    ClaimWbAchievementQuest = 87, UnlockCopyHero = 88, FirstClearStageRift = 89, ClaimAllXmasQuest = 90, ClaimAllLunarQuest = 91, AcademyUpgrade = 92,
+    ClaimAllSpringQuest = 93, WinDungeon = 94, SpringBossRush = 95, NewLevelLabyrinth = 96, ClearRoomLabyrinth = 97, LabyrinthResetSeason = 98,
+    LabyrinthUpgrade = 99, ClaimAllSoulboundQuest = 100, CollectDailyPoint = 101, SoulboundSelectUpdate = 102, CompleteDailyQuest = 103,
+    ClaimAllEventHeroQuest = 104, ClaimAllGoldenFallQuest = 105, GoldenFallBossRush = 106, FirstPerfectClearCampaign = 107, ClearTowerOfAgony = 108,
+    ClearTowerOfMisery = 109, ClearLabyrinth = 110, UnlockCopyPet = 111, UnlockPet = 112, RefreshPetRoom = 113, ClaimAllMidAutumnFestivalQuest = 114,
+    CompleteADiceMove = 115, CompleteADiceRound = 116, CloseRewardModal = 117, ClosePopupMapInfo = 118, ChangeCampaignDifficult = 119,
+    ClaimAllHalloweenQuest = 120, ClaimAllBlackFridayQuest = 121,
+}

@@ -1,0 +1,35 @@
+using System.Text.Json.Serialization;
+
+namespace Emberhold.Core;
+
+/// <summary>One reward, price, drop or requirement: so many of a thing. A value: whoever needs another number takes a copy, <c>reward with { ResourceNumber = 5 }</c>.</summary>
+[method: JsonConstructor]
+public record ResourceData(
+    [field: Saved("resourceType")] ResourceType ResourceType = ResourceType.Money,
+    [field: Saved("resourceId")] int ResourceId = 0,
+    [field: Saved("resourceNumber")] int ResourceNumber = 0)
+{
+    public ResourceData(MoneyType money, int number) : this(ResourceType.Money, (int)money, number) { }
+
+    [JsonIgnore]
+    public MoneyType MoneyType => (MoneyType)ResourceId;
+}
+
+/// <summary>A reward with more to say: whose shards, how rare a berry (<c>ExtendData</c>), or a picture of its own.</summary>
+[method: JsonConstructor]
+public sealed record ResourceDataExtra(
+    ResourceType ResourceType = ResourceType.Money,
+    int ResourceId = 0,
+    int ResourceNumber = 0,
+    [field: Saved("extendData")] int ExtendData = 0) : ResourceData(ResourceType, ResourceId, ResourceNumber)
+{
+    public ResourceDataExtra(MoneyType money, int number) : this(ResourceType.Money, (int)money, number) { }
+
+    public ResourceDataExtra(FragmentType shards, int unitId, int number) : this(ResourceType.Fragment, unitId, number, (int)shards) { }
+
+    [field: Saved("iconName")] public string IconName { get; init; } = "";
+    [field: Saved("borderName")] public string BorderName { get; init; } = "";
+
+    /// <summary>The same reward; what a plain one doesn't say is left empty.</summary>
+    public static ResourceDataExtra From(ResourceData data) => data as ResourceDataExtra ?? new(data.ResourceType, data.ResourceId, data.ResourceNumber);
+}

@@ -1,0 +1,66 @@
+using System.Globalization;
+
+namespace Emberhold.Core;
+
+/// <summary>
+/// The game's one clock, in UTC. It follows the device until the server has told the time, and then no one else; it never looks at the device's clock again,
+/// so setting that back gains nothing.
+/// </summary>
+public static class TimeManager
+{
+    private const long Day = ConfigStatic.SECOND_PER_DAY;
+
+    private static Base state = new(DateTime.UtcNow, 0, false, -1);
+
+    public static DateTime Now
+    {
+        get
+        {
+            if (state.Epoch != MainLoop.Epoch) state = new(DateTime.UtcNow, 0, false, MainLoop.Epoch);
+            return state.Time.AddMilliseconds(Math.Round((Time.RealNow - state.Since) * 1000));
+        }
+    }
+
+    /// <summary>The server has told the time.</summary>
+    public static bool IsSyncedTime => state.IsSynced && state.Epoch == MainLoop.Epoch;
+
+    public static long NowInSeconds => ToSeconds(Now);
+    public static double NowInMilliseconds => (Now - DateTime.UnixEpoch).TotalMilliseconds;
+    public static DayOfWeek DayOfWeek => Now.DayOfWeek;
+    public static long StartTimeOfDaySeconds => NowInSeconds / Day * Day;
+
+    /// <summary>The last whole second of today.</summary>
+    public static long EndTimeOfDaySeconds => StartTimeOfDaySeconds + Day - 1;
+
+    public static long GetEndTimeOfDaySecondsRemain() => EndTimeOfDaySeconds - NowInSeconds;
+
+    /// <summary>The coming Monday, 00:00; on a Monday the next one.</summary>
+    public static long GetEndTimeOfWeekSeconds() => GetEndTimeOfMonthSeconds(1);
+
+    /// <summary>The Monday that ends so many weeks, this one included.</summary>
+    public static long GetEndTimeOfMonthSeconds(int weeks) => weeks < 1 ? 0 : StartTimeOfDaySeconds + (weeks * 7 - ((int)DayOfWeek + 6) % 7) * Day;
+
+    public static int GetMidnightCount(DateTime start) => (Now.Date - start.Date).Days;
+
+    /// <summary>Sets the clock. Once the server has done so, nothing else can.</summary>
+    public static void Setup(DateTime time, bool isSynced)
+    {
+        if (!IsSyncedTime) state = new(time, Time.RealNow, isSynced, MainLoop.Epoch);
+    }
+
+    /// <summary>Moves the clock, for operators and tests.</summary>
+    public static void AddTimeServer(long seconds) => state = new(Now.AddSeconds(seconds), Time.RealNow, IsSyncedTime, MainLoop.Epoch);
+
+    public static DateTime DateTimeFromSeconds(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
+
+    public static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+
+    public static string FormatSecondsToHHMMSS(long seconds) =>
+        seconds < 1 ? "00:00:00" : string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
+
+    /// <summary>Days only when there are any; the last three hours stand out.</summary>
+    public static (string Text, bool IsHighlight) FormatByAutoDetect(long seconds) =>
+        seconds < Day ? (FormatSecondsToHHMMSS(seconds), seconds <= 3 * 3600) : ($"{seconds / Day}d {FormatSecondsToHHMMSS(seconds % Day)}", false);
+
+    private readonly record struct Base(DateTime Time, double Since, bool IsSynced, int Epoch);
+}

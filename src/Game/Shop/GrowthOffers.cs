@@ -1,0 +1,30 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Shop;
+
+/// <summary>Opens the offers that come with a new hero, eidolon or soulbound item. What has no row in the shop's table has no offer.</summary>
+public static class GrowthOffers
+{
+    private static ShopUserData Shop => BaseUserData.Instance.ShopUserData;
+    private static IapDataConfig? Table => DataManager.ConfigData.GetData<IapDataConfig>();
+
+    /// <summary>The hero's own offer, and those of the soulbound items made for it.</summary>
+    public static void OpenForHero(int heroId)
+    {
+        Open(Table?.DictHeroGrowth, heroId, Shop.AddHeroGrowthBundleData);
+        var items = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? [];
+        foreach (var item in items.Where(item => item.Key.EquipmentType == EquipmentType.Soulbound && item.VictimActiveEffect == heroId && !Shop.CheckHasHeroBundleGrowth(item.Key.Id)))
+            Open(Table?.DictHeroGrowth, item.Key.Id, Shop.AddHeroGrowthBundleData);
+    }
+
+    public static void OpenForEidolon(int eidolonId) => Open(Table?.DictEidolonGrowth, eidolonId, Shop.AddEidolonGrowthBundleData);
+
+    public static void OpenForSoulbound(int soulboundId) => Open(Table?.DictSoulboundGrowth, soulboundId, Shop.AddSoulboundGrowthBundleData);
+
+    private static void Open(IReadOnlyDictionary<int, IapConfigItem>? rows, int id, Action<int, int, long> add)
+    {
+        if (rows != null && rows.TryGetValue(id, out var row)) add(id, row.Limit, TimeManager.NowInSeconds + row.Time);
+    }
+}

@@ -1,0 +1,64 @@
+using Emberhold.UserData;
+
+namespace Emberhold.Shop;
+
+/// <summary>The levels claimed of the passes' newer tables, and which passes have moved to them. The older ones are kept by <see cref="ShopUserData"/>.</summary>
+public sealed class PassUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public List<int> LvlAccClaimed { get; private set; } = [];
+    [field: Saved("1")] public List<int> LvlAccPreClaimed { get; private set; } = [];
+    [field: Saved("2")] public bool IsNewLevel1 { get; set => Change(ref field, value); }
+    [field: Saved("3")] public bool IsNewLevel2 { get; set => Change(ref field, value); }
+    [field: Saved("4")] public bool IsNewLevel3 { get; set => Change(ref field, value); }
+    [field: Saved("5")] public List<int> HeroGrowthClaimed { get; private set; } = [];
+    [field: Saved("6")] public List<int> HeroGrowthPreClaimed { get; private set; } = [];
+    [field: Saved("7")] public bool IsNewHero { get; set => Change(ref field, value); }
+    [field: Saved("8")] public List<int> EquipmentGrowthClaimed { get; private set; } = [];
+    [field: Saved("9")] public List<int> EquipmentGrowthPreClaimed { get; private set; } = [];
+    [field: Saved("10")] public bool IsNewEquipment { get; set => Change(ref field, value); }
+    [field: Saved("11")] public List<int> CampaignClaimed { get; private set; } = [];
+    [field: Saved("12")] public List<int> CampaignPreClaimed { get; private set; } = [];
+    [field: Saved("13")] public bool IsNewCampaign1 { get; set => Change(ref field, value); }
+    [field: Saved("14")] public List<int> TowerClaimed { get; private set; } = [];
+    [field: Saved("15")] public List<int> TowerPreClaimed { get; private set; } = [];
+    [field: Saved("16")] public bool IsNewTower { get; set => Change(ref field, value); }
+
+    public void ClaimLevelAcc(int level) => this.Note(LvlAccClaimed, level);
+    public void ClaimLevelAccPre(int level) => this.Note(LvlAccPreClaimed, level);
+    public void ClaimHeroGrowth(int level) => this.Note(HeroGrowthClaimed, level);
+    public void ClaimHeroGrowthPre(int level) => this.Note(HeroGrowthPreClaimed, level);
+    public void ClaimEquipmentGrowth(int level) => this.Note(EquipmentGrowthClaimed, level);
+    public void ClaimEquipmentGrowthPre(int level) => this.Note(EquipmentGrowthPreClaimed, level);
+    public void ClaimCampaign(int level) => this.Note(CampaignClaimed, level);
+    public void ClaimCampaignPre(int level) => this.Note(CampaignPreClaimed, level);
+    public void ClaimTower(int level) => this.Note(TowerClaimed, level);
+    public void ClaimTowerPre(int level) => this.Note(TowerPreClaimed, level);
+
+    public void ClearPassUserData()
+    {
+        foreach (var claimed in new[]
+        {
+            LvlAccClaimed, LvlAccPreClaimed, HeroGrowthClaimed, HeroGrowthPreClaimed, EquipmentGrowthClaimed, EquipmentGrowthPreClaimed,
+            CampaignClaimed, CampaignPreClaimed, TowerClaimed, TowerPreClaimed,
+        }) claimed.Clear();
+        DataChanged();
+    }
+
+    private void Change(ref bool field, bool value)
+    {
+        if (field != value) Set(ref field, value);
+    }
+}
+
+/// <summary>A monthly subscription: until when today's reward counts as claimed.</summary>
+public sealed class SubscriptionUserData : IRoamingDataChange
+{
+    [field: Saved("1")] public long TimeResetClaim { get; set => Set(ref field, value); }
+
+    /// <summary>Seconds until the next claim; below 0 it is open.</summary>
+    public long GetTimeResetClaim() => TimeResetClaim - Core.TimeManager.NowInSeconds;
+
+    public void ResetNewDay() => TimeResetClaim = 0;
+
+    public void Clear() => TimeResetClaim = 0;
+}

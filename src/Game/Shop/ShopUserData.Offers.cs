@@ -1,0 +1,92 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Shop;
+
+/// <summary>Offers that end: flash sales, and bundles that help a new hero, eidolon or soulbound item to grow.</summary>
+public sealed partial class ShopUserData
+{
+    [field: Saved("13")] public List<FlashSaleUserData> FlashSales { get; private set; } = [];
+
+    /// <summary>By hero, or by soulbound item made for one.</summary>
+    [field: Saved("14")] public Dictionary<int, FlashSaleNewUserData> GachaBundle { get; private set; } = [];
+
+    [field: Saved("23")] public Dictionary<int, FlashSaleNewUserData> EidolonGrowthBundle { get; private set; } = [];
+    [field: Saved("24")] public Dictionary<StoreBundleType, Dictionary<int, FlashSaleNewUserData>> FlashSaleByMode { get; private set; } = [];
+    [field: Saved("25")] public Dictionary<int, FlashSaleNewUserData> SoulboundGrowthBundle { get; private set; } = [];
+
+    public FlashSaleUserData GetFlashSaleUserData(StoreBundleType type)
+    {
+        if (FlashSales.Find(sale => sale.BundleType == type) is { } known) return known;
+        var sale = Own(new FlashSaleUserData { BundleType = type });
+        FlashSales.Add(sale);
+        return sale;
+    }
+
+    public List<StoreBundleType> GetFlashSaleActive() => [.. FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.BundleType)];
+
+    public List<StoreBundleType> CheckCanPopupFlashSale()
+    {
+        var active = GetFlashSaleActive();
+        if (GetListFlashSaleNew().Count > 0) active.Add(StoreBundleType.FlashSaleCampaignPack);
+        return active;
+    }
+
+    /// <summary>Seconds of the offer to count down; -1 when there is none.</summary>
+    public long GetTimeRemainFlashSale() =>
+        GetListFlashSaleNew() is { Count: > 0 } offers
+            ? offers[^1].TimeEnd - TimeManager.NowInSeconds
+            : FlashSales.Where(sale => sale.CanShowBundle()).Select(sale => sale.GetTimeRemain()).DefaultIfEmpty(-1).Min();
+
+    public void AddNewFlashSaleByMode(StoreBundleType type, int bundleId, int limit, long endTime)
+    {
+        if (!FlashSaleByMode.TryGetValue(type, out var offers)) FlashSaleByMode[type] = offers = [];
+        offers.TryAdd(bundleId, Own(new FlashSaleNewUserData(bundleId, limit, endTime, null)));
+    }
+
+    /// <summary>The offers of a kind, in the order of their ids.</summary>
+    public SortedDictionary<int, FlashSaleNewUserData> GetListFlashSaleByType(StoreBundleType type) => new(FlashSaleByMode.GetValueOrDefault(type) ?? []);
+
+    public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) => FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
+
+    public void AddNumberBuyFlashSaleByType(StoreBundleType type, int bundleId) => GetItemFlashSaleByType(type, bundleId)?.NumberBought += 1;
+
+    /// <summary>The campaign's open offers, the one that ends first in front.</summary>
+    public List<FlashSaleNewUserData> GetListFlashSaleNew() =>
+        [.. GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack).Values.Where(offer => offer.IsActive).OrderBy(offer => offer.TimeEnd)];
+
+    public bool CheckHasHeroBundleGrowth(int id) => GachaBundle.ContainsKey(id);
+
+    public void AddHeroGrowthBundleData(int heroId, int limit, long endTime) => GachaBundle[heroId] = Own(new FlashSaleNewUserData(heroId, limit, endTime, null));
+
+    public void AddEidolonGrowthBundleData(int eidolonId, int limit, long endTime) => EidolonGrowthBundle[eidolonId] = Own(new FlashSaleNewUserData(eidolonId, limit, endTime, null));
+
+    /// <summary>An offer that is already there stays.</summary>
+    public void AddSoulboundGrowthBundleData(int id, int limit, long endTime)
+    {
+        if (!SoulboundGrowthBundle.ContainsKey(id)) SoulboundGrowthBundle[id] = Own(new FlashSaleNewUserData(id, limit, endTime, null));
+    }
+
+    public Dictionary<int, FlashSaleNewUserData> GetHeroGrowthBundleActive() => GachaBundle.Where(offer => Utils.IsIdHeroUr(offer.Key) && offer.Value.IsActive).ToDictionary();
+    public Dictionary<int, FlashSaleNewUserData> GetEidolonGrowthBundleActive() => EidolonGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
+    public Dictionary<int, FlashSaleNewUserData> GetSoulboundGrowthBundleActive() => SoulboundGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
+
+    public FlashSaleNewUserData GetHeroGrowthBundleData(int id) => GachaBundle.GetValueOrDefault(id) ?? new();
+    public FlashSaleNewUserData GetEidolonGrowthBundleData(int id) => EidolonGrowthBundle.GetValueOrDefault(id) ?? new();
+    public FlashSaleNewUserData GetSoulboundGrowthBundleData(int id) => SoulboundGrowthBundle.GetValueOrDefault(id) ?? new();
+
+    public List<int> GetListNotShowedHeroGrowthBundle() => NotShowed(GetHeroGrowthBundleActive());
+    public List<int> GetListNotShowedEidolonGrowthBundle() => NotShowed(GetEidolonGrowthBundleActive());
+    public List<int> GetListNotShowedSoulboundGrowthBundle() => NotShowed(GetSoulboundGrowthBundleActive());
+
+    public void ClearGachaBundleData()
+    {
+        GachaBundle.Clear();
+        EidolonGrowthBundle.Clear();
+        SoulboundGrowthBundle.Clear();
+        DataChanged();
+    }
+
+    private static List<int> NotShowed(Dictionary<int, FlashSaleNewUserData> offers) => [.. offers.Where(offer => !offer.Value.IsShowed).Select(offer => offer.Key)];
+}

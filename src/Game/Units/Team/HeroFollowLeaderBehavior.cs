@@ -1,0 +1,77 @@
+using Emberhold.Battle;
+using Emberhold.Units.Behaviors;
+
+namespace Emberhold.Units.Team;
+
+/// <summary>
+/// Keeps a member with the leader in automatic battles. Idle, it trails after him; sent to a point, it sets off a moment after the one before it;
+/// too far behind, it flashes to the team.
+/// </summary>
+[Serves(CharacterBehaviorType.AutoControl)]
+public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
+{
+    private const float MaxDistance = 6, Near = 0.8f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
+
+    private float wait, replan;
+    private Vector2 order = Points.NoPoint, firstOrder = Points.NoPoint;
+    private bool isFollowing;
+
+    private bool IsCanFollow => !OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        OwnerModel.AutoMovementChangedEvent += OnAutoMovementChanged;
+        OwnerModel.TargetedEvent += state =>
+        {
+            if (state.Type != AttackType.None) OwnerModel.CancelWalk();
+        };
+        return true;
+    }
+
+    private void OnAutoMovementChanged(int index, Vector2 point)
+    {
+        if (!IsCanFollow || OwnerModel.IsPlayingSkill) return;
+        (order, wait) = (point, point.IsNoPoint() ? 0 : Math.Max(1, index) * SecondsBetween);
+        if (firstOrder.IsNoPoint()) firstOrder = point;
+    }
+
+    /// <summary>Where the leader came by a moment ago. A world boss that doesn't move has everybody at the place of the first order.</summary>
+    private Vector2 GetPointFollow()
+    {
+        if (LeaderHeroManager.Instance.Leader is not { } leader) return Points.NoPoint;
+        return GameplayDataManager.Instance.ModeType == ModeType.WorldBoss ? firstOrder : leader.IsPathNavMoving ? leader.PositionPrevCache : leader.PosWorld;
+    }
+
+    public void Update()
+    {
+        if (!IsCanFollow) return;
+        isFollowing &= OwnerModel.IsPathNavMoving;
+        if (!isFollowing && !OwnerModel.CanRally) return;
+        if (!order.IsNoPoint())
+        {
+            if ((wait -= Time.Delta) > 0) return;
+            Walk(order);
+            order = Points.NoPoint;
+            return;
+        }
+        if ((replan -= Time.Delta) > 0) return;
+        replan = ReplanSeconds;
+        var point = GetPointFollow();
+        if (point.IsNoPoint()) return;
+        float distance = Vector2.Distance(point, isFollowing ? OwnerModel.MoveDestination : OwnerModel.PosWorld);
+        if (distance > Near) Walk(point);
+    }
+
+    private void Walk(Vector2 point)
+    {
+        var team = LeaderHeroManager.Instance;
+        if (team.Leader is { } leader && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) >= MaxDistance)
+        {
+            team.Flash(OwnerModel, leader.PosWorld).Forget();
+            return;
+        }
+        isFollowing = true;
+        OwnerModel.StartMovePathNav(team.Beside(OwnerModel, point));
+    }
+}

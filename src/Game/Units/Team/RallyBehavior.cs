@@ -1,0 +1,63 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+using Emberhold.Units.Behaviors;
+
+namespace Emberhold.Units.Team;
+
+/// <summary>
+/// Brings a unit with nothing to do back to its place: in the formation while the player steers, around the middle of an arena.
+/// In automatic battles only the leader goes, and sends the others after him.
+/// </summary>
+[Serves(CharacterBehaviorType.Rally)]
+public class RallyBehavior : CharacterBehavior, IUpdateManually
+{
+    /// <summary>How long it stands idle first; where everything is automatic, a while longer.</summary>
+    private const float Pause = 0.1f, LongPause = 1;
+
+    private const float EidolonDistance = 2.6f;
+
+    private float idleFor;
+    private bool isLeaderStuck;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        OwnerModel.TargetedEvent += state =>
+        {
+            if (state.Type != AttackType.None) OwnerModel.CancelWalk();
+        };
+        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.StopAutoPlay, (_, _) => OwnerModel.StopMovePathNav(), Lifetime);
+        return true;
+    }
+
+    public void Update()
+    {
+        var battle = GameplayDataManager.Instance;
+        if (!OwnerModel.CanRally || isLeaderStuck || battle.IsAutoBattle && !OwnerModel.IsLeader)
+        {
+            idleFor = 0;
+            return;
+        }
+        if ((idleFor += Time.Delta) < (battle.ModeCanAutoPlay ? LongPause : Pause)) return;
+        idleFor = 0;
+        var point = RallyPoint(battle);
+        if (point.IsNoPoint()) return;
+        if (battle.IsAutoBattle) LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, point);
+        OwnerModel.FaceDirectionTarget((point - OwnerModel.PosWorld).Direction());
+        OwnerModel.StartMovePathNav(point);
+    }
+
+    /// <summary>Nowhere when it is there already, or has no place.</summary>
+    private Vector2 RallyPoint(GameplayDataManager battle)
+    {
+        var team = LeaderHeroManager.Instance;
+        var place = OwnerModel.PosWorld;
+        if (OwnerModel.CharacterType == CharacterType.Eidolon)
+            return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance ? team.GenPosEidolon() : Points.NoPoint;
+        if (!battle.ModeCanAutoPlay) return team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) ? Points.NoPoint : team.GetPointRally(OwnerModel.UnitId);
+        var point = team.Beside(OwnerModel, LeaderHeroManager.GetPointRallyArena(OwnerModel));
+        return Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;
+    }
+}

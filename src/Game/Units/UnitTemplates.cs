@@ -1,0 +1,85 @@
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bosses;
+using Emberhold.Units.Eidolons;
+using Emberhold.Units.Enemies;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Pets;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Views;
+using static Emberhold.Units.Behaviors.CharacterBehaviorType;
+
+namespace Emberhold.Units;
+
+/// <summary>
+/// Makes the object of every unit by rule, from its number: its look says how it is built, its family what it does, and its own classes are found
+/// by their names: Hero3005, Hero3005Skill1 to Hero3005Skill4, Hero3005AnimComponent. A unit without own classes works like its family.
+/// </summary>
+public static class UnitTemplates
+{
+    /// <summary>What units of one family are called, and what they do, in the order in which it is made and ticked.</summary>
+    private sealed record Family(string Pattern, string Name, Type Class, CharacterBehaviorType[] Behaviors);
+
+    private static readonly CharacterBehaviorType[] Fighting = [Interactable, DetectTarget, Attack, ExecuteSkill, Animate, MoveByPathNav];
+    private static readonly CharacterBehaviorType[] Showing = [DisplayHealthBar, DisplayDamageText, Die];
+
+    private static readonly Family[] Families =
+    [
+        new("Prefabs/Heroes/hero_{id}", "Hero", typeof(Hero),
+            [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, DetectResources, .. Showing, ExecuteSoulbound, AcademyBuff, RuneBuff, Labyrinth]),
+        new("Prefabs/Eidolons/eidolon_{id}", "Eidolon", typeof(Eidolon), [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]),
+        new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
+        new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
+        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [.. Fighting, MoveByTransform, AutoControl, Patrol, Die, PetBuff, Labyrinth]),
+    ];
+
+    private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()
+        .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component))).GroupBy(type => type.Name).ToDictionary(same => same.Key, same => same.First());
+
+    /// <summary>How tall a body of each rig stands, in units of the world; the others are as people.</summary>
+    private static readonly Dictionary<string, float> Heights = new()
+    {
+        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["greatbeast"] = 2.4f,
+        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 2.4f,
+    };
+
+    /// <summary>Answers to the templates' keys from now on.</summary>
+    public static void Register()
+    {
+        foreach (var family in Families) Catalogue.Add(family.Pattern, key => Make(family, key.Number("id")));
+    }
+
+    /// <summary>The object of a unit, inactive and not yet built.</summary>
+    private static SceneObject Make(Family family, int id)
+    {
+        string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : $"{id}";
+        float height = ArtBaker.Book.Has(look) ? Heights.GetValueOrDefault(ArtBaker.Book[look].Body, 1.8f) : 1.8f;
+        SceneObject unit = new(name);
+        unit.SetActive(false);
+
+        SceneObject body = new("Body", unit), foot = new("Foot", body), figure = new("Figure", body);
+        figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? new SkeletonAnimatorComponent());
+        SceneObject gravestone = new("fx_gravestone", unit);
+        gravestone.SetActive(false);
+        _ = new SceneObject("VfxParent", unit);
+        SceneObject muzzle = new("FirePoint", unit) { Position = new(0.4f, height * 0.45f) };
+
+        SceneObject collider = new("Collider", unit);
+        if (family.Class == typeof(Hero)) collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
+        else collider.Add<BodyColliderComponent>();
+        SceneObject bar = new("HealthBar", unit) { Position = new(0, height + 0.15f) };
+        bar.Add<CharacterHealthBar>();
+
+        if (family.Behaviors.Contains(MoveByPhysic)) unit.Add<SolidBody>();
+        // Skills count in the order in which they sit on the unit.
+        for (int i = 1; Own<CharacterSkillBehavior>($"{name}Skill{i}") is { } skill; i++) unit.Add(skill);
+        unit.Add(Own<ShootComponent>(name + "ShootComponent") ?? new ShootComponent()).Aim(muzzle, $"{name}_attack");
+
+        var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
+        character.BehaviorTypes = family.Behaviors;
+        (character.EffectHeadPoint, character.EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
+        unit.Add(character);
+        return unit;
+    }
+
+    private static T? Own<T>(string name) where T : Component => Classes.TryGetValue(name, out var type) ? Activator.CreateInstance(type) as T : null;
+}

@@ -1,0 +1,227 @@
+using System.Reflection;
+using System.Text.Json;
+using Emberhold.Core;
+using Emberhold.Shop;
+
+namespace Emberhold.UserData;
+
+/// <summary>All that is saved of the player: one root, 23 blocks.</summary>
+[Saved]
+public sealed class BaseUserData
+{
+    private static readonly PropertyInfo[] Places =
+        [.. typeof(BaseUserData).GetProperties().Where(property => property.PropertyType.IsSubclassOf(typeof(ISaveRoamingData)))];
+
+    private static BaseUserData? instance;
+    private static int epoch;
+
+    /// <summary>The player's data; a new, empty one where none is loaded.</summary>
+    public static BaseUserData Instance
+    {
+        get
+        {
+            if (instance == null || epoch != MainLoop.Epoch) (instance, epoch) = (new(), MainLoop.Epoch);
+            return instance;
+        }
+    }
+
+    [field: Saved("0")] public CurrencyUserData CurrencyRoamingData { get; private set; } = new();
+    [field: Saved("2")] public SettingUserData SettingUserData { get; private set; } = new();
+    [field: Saved("1")] public InventoryUserData InventoryUserData { get; private set; } = new();
+    [field: Saved("3")] public InfoUserData InfoUserData { get; private set; } = new();
+    [field: Saved("4")] public FormationUserData FormationUserData { get; private set; } = new();
+    [field: Saved("5")] public BuildingUserData BuildingUserData { get; private set; } = new();
+    [field: Saved("6")] public AdsUserData AdsUserData { get; private set; } = new();
+    [field: Saved("7")] public CampaignUserData CampaignUserData { get; private set; } = new();
+    [field: Saved("8")] public DailyUserData DailyUserData { get; private set; } = new();
+    [field: Saved("9")] public ShopUserData ShopUserData { get; private set; } = new();
+    [field: Saved("10")] public DungeonUserData DungeonUserData { get; private set; } = new();
+    [field: Saved("11")] public TutorialUserData TutorialUserData { get; private set; } = new();
+    [field: Saved("12")] public AnalyticsUserData AnalyticsUserData { get; private set; } = new();
+    [field: Saved("13")] public ArenaUserData ArenaUserData { get; private set; } = new();
+    [field: Saved("14")] public TowerUserData TowerUserData { get; private set; } = new();
+    [field: Saved("15")] public EventUserData EventUserData { get; private set; } = new();
+    [field: Saved("16")] public WorldBossUserData WorldBossUserData { get; private set; } = new();
+    [field: Saved("17")] public LabyrinthUserData LabyrinthUserData { get; private set; } = new();
+    [field: Saved("18")] public ChooseItemUserData ChooseItemUserData { get; private set; } = new();
+    [field: Saved("19")] public SkinUserData SkinUserData { get; private set; } = new();
+    [field: Saved("20")] public PetUserData PetUserData { get; private set; } = new();
+    [field: Saved("21")] public PassUserData PassUserData { get; private set; } = new();
+    [field: Saved("22")] public BerryUserData BerryUserData { get; private set; } = new();
+
+    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player.</summary>
+    public List<SaveDamage> Damage { get; } = [];
+
+    public bool IsDataLoaded { get; private set; }
+
+    /// <summary>Another player's data stands in place of the player's own.</summary>
+    public bool IsCheckData { get; set; }
+
+    /// <summary>Set once the loaded data is mended and complete; rewards that an earlier run still owed are given then.</summary>
+    public bool IsCanCheckNewDay
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) RewardUtils.GrantOwed();
+        }
+    }
+
+    public IEnumerable<ISaveRoamingData> Blocks => Places.Select(place => (ISaveRoamingData)place.GetValue(this)!);
+
+    /// <summary>Loads the player's data from the save store. Always ends with data to play with; <see cref="Damage"/> tells what was lost.</summary>
+    public static void LoadAndSetData()
+    {
+        var root = new BaseUserData();
+        if (AutoSaveData.Instance.Store is { } store)
+        {
+            root.Damage.AddRange(store.Damage);
+            foreach (var place in Places)
+                if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
+        }
+        SetInstance(root);
+    }
+
+    /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>
+    public static void SetInstance(BaseUserData data, bool isOwn = true)
+    {
+        // What the player did last is saved; what is left of the old data may still be changed by someone and must not be.
+        AutoSaveData.Instance.FlushToDisk(wait: false);
+        instance?.SetCanSave(false);
+        data.SetCanSave(isOwn);
+        (instance, epoch) = (data, MainLoop.Epoch);
+        data.RefreshData();
+        data.IsDataLoaded = true;
+    }
+
+    /// <summary>Gives every record its block, then lets every block mend itself.</summary>
+    public void RefreshData()
+    {
+        foreach (var block in Blocks) block.SetDataSave(block);
+        foreach (var block in Blocks) MainLoop.Guard(block.RefreshData, block);
+    }
+
+    public void SaveData(bool canSaveCloud = false, bool forceSave = false)
+    {
+        foreach (var block in Blocks) block.SaveData();
+        if (forceSave) AutoSaveData.Instance.FlushToDisk(wait: true);
+    }
+
+    /// <summary>Deletes everything and begins anew.</summary>
+    public static void ClearData()
+    {
+        AutoSaveData.Instance.Drop();
+        foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
+        AutoSaveData.Instance.FlushToDisk(wait: true);
+        Log.Info("Clear data");
+        LoadAndSetData();
+    }
+
+    /// <summary>A new day has begun: each block resets what is due. A reset that fails stops no other.</summary>
+    public void RefreshNewDayData()
+    {
+        if (!IsDataLoaded || !TimeManager.IsSyncedTime) return;
+        var town = BuildingUserData;
+        Action[] resets =
+        [
+            AdsUserData.ResetNewDay,
+            DailyUserData.ResetNewDay,
+            DailyUserData.DailyQuestUserData.ResetNewDay,
+            DailyUserData.WeeklyQuestUserData.ResetNewWeek,
+            DailyUserData.CheckinUserData.ResetNewDay,
+            DailyUserData.FirstPurchaseUserData.ResetNewDay,
+            town.TavernUserData.ResetNewDay,
+            town.AltarUserData.ResetNewDay,
+            town.BlackMarketUserData.ResetNewDay,
+            town.AirshipUserData.ResetNewDay,
+            town.PetTreeUserData.ResetNewDay,
+            town.BerryFarmUserData.ResetNewDay,
+            ShopUserData.ResetNewDay,
+            ShopUserData.ResetNewWeek,
+            ShopUserData.ResetNewMonth,
+            () => ShopUserData.ClaimCampaignBundleFree = false,
+            ArenaUserData.ResetNewDay,
+            WorldBossUserData.ResetNewDay,
+            DungeonUserData.ResetNewDay,
+            .. EventUserData.NewDayResets,
+            () => this.PostEvent(EventDispatcherIDs.RefreshNewDay),
+            () => this.PostEvent(EventDispatcherIDs.Online),
+        ];
+        foreach (var reset in resets) MainLoop.Guard(reset, reset.Target ?? this);
+        Log.Info("Next day");
+    }
+
+    /// <summary>The whole data as one text, for a backup. Throws rather than answer half of it.</summary>
+    public string GetDataJson() => SavedJson.Write(this);
+
+    /// <summary>Data from a backup, not yet in place; null when the text holds none.</summary>
+    public static BaseUserData? ParseDataJson(string json)
+    {
+        try
+        {
+            var data = SavedJson.Read<BaseUserData>(json);
+            data?.SetCanSave(false);
+            return data;
+        }
+        catch (JsonException e)
+        {
+            Log.Exception(e, nameof(BaseUserData));
+            return null;
+        }
+    }
+
+    /// <summary>While another player's data is looked at nothing of it may reach the disk.</summary>
+    public void DisableSaveData() => SetCanSave(false);
+
+    public void EnableSaveData() => SetCanSave(true);
+
+    public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building)
+    {
+        var town = BuildingUserData;
+        var data = building switch
+        {
+            TypeBuilding.TownHall => town.TownHallUserData.BuildingData,
+            TypeBuilding.Blacksmith => town.BlacksmithUserData.BuildingData,
+            TypeBuilding.Tavern => town.TavernUserData.BuildingData,
+            TypeBuilding.Bakery => town.BakeryUserData.BuildingData,
+            TypeBuilding.Goldmine => town.GoldmineUserData.BuildingData,
+            TypeBuilding.BlackMarket => town.BlackMarketUserData.BuildingData,
+            TypeBuilding.Academy => town.AcademyUserData.BuildingData,
+            TypeBuilding.PetTree => town.PetTreeUserData.BuildingData,
+            TypeBuilding.Altar => town.AltarUserData.BuildingData,
+            TypeBuilding.Airship => town.AirshipUserData.BuildingData,
+            TypeBuilding.BerryFarm => town.BerryFarmUserData.BuildingData,
+            _ => null,
+        };
+        if (data == null) Log.Error("Feature not implement");
+        return data;
+    }
+
+    /// <summary>A block from the store; what can't be read is set aside, and the state before it taken if there is one.</summary>
+    private ISaveRoamingData? Load(Type type, SaveStore store)
+    {
+        string key = ISaveRoamingData.KeyOf(type);
+        try
+        {
+            return store.Read(key) is { } text ? (ISaveRoamingData?)SavedJson.Read(type, text) : null;
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"[SaveData] {key} can't be read: {e.Message}", this);
+        }
+        ISaveRoamingData? before = null;
+        try
+        {
+            if (store.SetAside(key) is { } text) before = (ISaveRoamingData?)SavedJson.Read(type, text);
+        }
+        catch (JsonException) { }
+        Damage.Add(new(key, IsRestored: before != null));
+        return before;
+    }
+
+    private void SetCanSave(bool canSave)
+    {
+        foreach (var block in Blocks) block.CanSaveData = canSave;
+    }
+}

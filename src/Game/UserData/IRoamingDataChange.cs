@@ -1,0 +1,70 @@
+using System.Runtime.CompilerServices;
+
+namespace Emberhold.UserData;
+
+/// <summary>
+/// A saved record: what it holds is marked <c>[field: Saved("3")]</c> and written through <see cref="Set{T}"/>, which tells the block that owns it.
+/// One without a block is a copy to show or to fight with; it changes in silence.
+/// </summary>
+[Saved]
+public abstract class IRoamingDataChange
+{
+    public ISaveRoamingData? RoamingData { get; private set; }
+
+    /// <summary>Makes a block the owner of this record and of all that it holds.</summary>
+    public void SetDataSave(ISaveRoamingData? block)
+    {
+        RoamingData = block;
+        SavedJson.VisitChildren(this, child => (child as IRoamingDataChange)?.RoamingData = block);
+    }
+
+    /// <summary>Tells the block that something in it is to be saved.</summary>
+    public void DataChanged(bool canSaveCloud = false, bool forceSave = false) => RoamingData?.SaveData(canSaveCloud, forceSave);
+
+    /// <summary>The one way in which a saved field changes.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    protected void Set<T>(ref T field, T value)
+    {
+        field = value;
+        if (value is IRoamingDataChange record && record.RoamingData != RoamingData) record.SetDataSave(RoamingData);
+        DataChanged();
+    }
+
+    /// <summary>Takes a new record over and tells of the change: <c>Quests.Add(Own(new(id)))</c>.</summary>
+    protected T Own<T>(T record) where T : IRoamingDataChange
+    {
+        record.SetDataSave(RoamingData);
+        DataChanged();
+        return record;
+    }
+
+    /// <summary>When a daily reset is due next: a stored 0 means the end of the day on which it is first asked for.</summary>
+    protected long DayEnd(ref long field)
+    {
+        if (field == 0) Set(ref field, NewDay.End);
+        return field;
+    }
+}
+
+/// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under its class name in lower case.</summary>
+public abstract class ISaveRoamingData : IRoamingDataChange
+{
+    protected ISaveRoamingData()
+    {
+        KeySaveData = KeyOf(GetType());
+        SetDataSave(this);
+    }
+
+    [field: Saved("key")]
+    public string KeySaveData { get; private set; }
+
+    public static string KeyOf(Type block) => block.Name.ToLowerInvariant();
+
+    /// <summary>Off while another player's data is looked at.</summary>
+    public bool CanSaveData { get; set; } = true;
+
+    /// <summary>Mends and completes the block after a load, once the whole data is in place.</summary>
+    public virtual void RefreshData() { }
+
+    public void SaveData(bool canSaveCloud = false, bool forceSave = false) => AutoSaveData.Instance.AddStack(this, forceSave);
+}

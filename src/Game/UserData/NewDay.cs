@@ -1,0 +1,18 @@
+using Emberhold.Core;
+
+namespace Emberhold.UserData;
+
+/// <summary>When daily counters start anew. A reset is due in the last second of its day already, so one that comes then belongs to the next day.</summary>
+public static class NewDay
+{
+    public static long End
+    {
+        get
+        {
+            long end = TimeManager.EndTimeOfDaySeconds;
+            return end - TimeManager.NowInSeconds < 1 ? end + 86400 : end;
+        }
+    }
+
+    public static bool IsDue(long reset) => reset - TimeManager.NowInSeconds < 1;
+}

@@ -1,0 +1,76 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.UserData;
+
+/// <summary>Lists of rewards, what the player can pay, and the items that rewards are rolled into.</summary>
+public static partial class RewardUtils
+{
+    /// <summary>One entry for each kind, in the order in which they came. Items with stats of their own stay apart.</summary>
+    public static List<T> CompactGift<T>(IEnumerable<T> gifts) where T : ResourceData
+    {
+        var merged = new List<T>();
+        var places = new Dictionary<(ResourceType, int, int), int>();
+        foreach (var gift in gifts)
+        {
+            var kind = (gift.ResourceType, gift.ResourceId, (gift as ResourceDataExtra)?.ExtendData ?? 0);
+            if (places.TryGetValue(kind, out int place))
+            {
+                merged[place] = merged[place] with { ResourceNumber = merged[place].ResourceNumber + gift.ResourceNumber };
+                continue;
+            }
+            if (gift.ResourceType is not (ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)) places[kind] = merged.Count;
+            merged.Add(gift);
+        }
+        return merged;
+    }
+
+    public static List<ResourceDataExtra> ConvertGift(IEnumerable<ResourceData> gifts) => CompactGift(gifts.Select(ResourceDataExtra.From));
+
+    /// <summary>How much the player holds of what a price asks for; nothing of what can't be paid with.</summary>
+    public static int GetStock(ResourceData price)
+    {
+        int kind = (price as ResourceDataExtra)?.ExtendData ?? 0;
+        return price.ResourceType switch
+        {
+            ResourceType.Money => Player.CurrencyRoamingData.GetMoney(price.ResourceId),
+            ResourceType.Fragment => Player.InventoryUserData.GetNumberShard(price.ResourceId, (FragmentType)kind),
+            ResourceType.ItemSelect => Player.InventoryUserData.GetSelectItem(price.ResourceId)?.Quantity ?? 0,
+            ResourceType.Berry => Player.BerryUserData.GetBerry((RarityType)kind, (BerryType)price.ResourceId),
+            _ => 0,
+        };
+    }
+
+    public static bool IsEnough(ResourceData price) => GetStock(price) >= price.ResourceNumber;
+
+    /// <summary>Whether the player can pay. If not, shows where the money is found, or says what is missing.</summary>
+    public static bool CheckEnoughResource(ResourceData price, bool canShowNoti)
+    {
+        if (IsEnough(price)) return true;
+        if (price.ResourceType == ResourceType.Money && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true)
+            PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
+        else if (canShowNoti)
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameConsumable(price.ResourceId))));
+        return false;
+    }
+
+    public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti) => CheckEnoughResource(new(type, number), canShowNoti);
+
+    public static GearItem GenGearItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetEquipmentSubStat);
+
+    public static GearItem GenRuneItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetRuneSubStat);
+
+    public static GearItem GenSoulboundItem(ResourceData data) => Roll(data.ResourceId, EquipmentExtension.GetSoulboundSubStat);
+
+    /// <summary>A new item with a number of its own and stats drawn by the tables. It isn't in the inventory yet.</summary>
+    private static GearItem Roll(int fullId, Func<EquipmentRarity, ISaveRoamingData?, List<StatEquipment>> subStats)
+    {
+        var row = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;
+        return new(fullId, Player.InventoryUserData.GetUGearId(), null)
+        {
+            MainStat = EquipmentExtension.GetEquipmentStat(row.StatBonus, null),
+            SubStats = subStats(row.Key.RarityType, null),
+        };
+    }
+}

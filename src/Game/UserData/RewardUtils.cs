@@ -1,0 +1,223 @@
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.UserData;
+
+/// <summary>
+/// The one door through which the player is given something or pays. It has happened, and is on its way to the disk, when the call returns.
+/// Nothing ever falls below 0, and a unit that is already owned comes as shards.
+/// </summary>
+public static partial class RewardUtils
+{
+    /// <summary>The level-up window gives its rewards under this name; until then they are owed.</summary>
+    public const string AccountLevelSource = "account_level";
+
+    /// <summary>What the server gives for a code.</summary>
+    public const string GiftCodeSource = "gift_code";
+
+    private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO;
+
+    private static readonly Unit Hero = new(FragmentType.Hero,
+        id => Player.InventoryUserData.IsUnlockedHero(id), UnlockHero, EventDispatcherIDs.UnlockHero, EventDispatcherIDs.UnlockCopyHero);
+
+    private static readonly Unit Pet = new(FragmentType.Pet,
+        id => Player.PetUserData.IsUnlockedPet(id), UnlockPet, EventDispatcherIDs.UnlockPet, EventDispatcherIDs.UnlockCopyPet);
+
+    private static readonly Unit Eidolon = new(FragmentType.Eidolon,
+        id => Player.InventoryUserData.IsUnlockedEidolon(id), UnlockEidolon, EventDispatcherIDs.UnlockEidolon, null);
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public static ResourceDataExtra? EarnData(MoneyType type, int value, string source) => AddReward(new(type, value), source);
+
+    /// <summary>Gives all of them; answers what was given.</summary>
+    public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source)
+    {
+        var given = rewards.ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>().ToList();
+        if (source == AccountLevelSource) Player.InfoUserData.OwedRewards = [];
+        return given;
+    }
+
+    public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
+
+    /// <summary>Takes a price, whatever its sign. Whether the player has it was asked before: see <see cref="Buy"/>.</summary>
+    public static ResourceDataExtra? SpentData(ResourceData price, string source)
+    {
+        var result = AddReward(Negative(price), source);
+        Player.PostEvent(EventDispatcherIDs.SpentConsumableItem, price);
+        return result;
+    }
+
+    public static List<ResourceDataExtra> SpentData(IEnumerable<ResourceData> prices, string source) => AddRewards(prices.Select(Negative), source);
+
+    /// <summary>
+    /// Pays and gives in one step, so that no second tap and no wait comes between. Null, and nothing happened, when the player can't pay.
+    /// </summary>
+    public static List<ResourceDataExtra>? Buy(IEnumerable<ResourceData> prices, IEnumerable<ResourceData> goods, string source)
+    {
+        var sum = CompactGift(prices.ToList());
+        if (!sum.TrueForAll(IsEnough)) return null;
+        foreach (var price in sum) SpentData(price, source);
+        return AddRewards(goods, source);
+    }
+
+    /// <summary>Gives one reward or, below 0, takes a price. Null when it is nothing that can be given.</summary>
+    public static ResourceDataExtra? AddReward(ResourceData data, string source)
+    {
+        var result = ResourceDataExtra.From(data);
+        var (type, id, number) = (data.ResourceType, data.ResourceId, data.ResourceNumber);
+        if (number < 0 && type is not (ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect or ResourceType.Berry))
+        {
+            Log.Error($"{type} {id} is no price");
+            return null;
+        }
+        try
+        {
+            switch (type)
+            {
+                case ResourceType.Money: AddMoney((MoneyType)id, number, source); break;
+                case ResourceType.Gear: Player.InventoryUserData.AddGear(GenGearItem(data)); break;
+                case ResourceType.Rune: Player.InventoryUserData.AddGear(GenRuneItem(data)); break;
+                case ResourceType.Soulbound: Player.InventoryUserData.AddGear(GenSoulboundItem(data)); break;
+                case ResourceType.Hero: return AddUnit(Hero, result);
+                case ResourceType.Pet: return AddUnit(Pet, result);
+                case ResourceType.Eidolon: return AddUnit(Eidolon, result);
+                case ResourceType.Fragment: AddShards((FragmentType)result.ExtendData, id, number); break;
+                case ResourceType.ItemSelect: Player.InventoryUserData.AddSelectItem((SelectItemType)id, number); break;
+                case ResourceType.Skin: Player.SkinUserData.UnlockSkin(id); break;
+                case ResourceType.Berry: Player.BerryUserData.AddBerry((RarityType)result.ExtendData, (BerryType)id, number); break;
+                case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator: OpenTools(type, source); return new();
+                default:
+                    Log.Error($"Not implement: {type}");
+                    return new();
+            }
+            return result;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, nameof(RewardUtils));
+            return null;
+        }
+    }
+
+    /// <summary>Raises the account's level as far as its experience reaches. The rewards are owed from now on and shown by the level-up window, which gives them.</summary>
+    public static void CheckAccLevelUp()
+    {
+        if (DataManager.ConfigData.GetData<AccountLevelConfig>() is not { } table) return;
+        var (info, rewards) = (Player.InfoUserData, new List<ResourceDataExtra>());
+        int level = info.PlayerLevel, exp = info.PlayerExp;
+        while (level < table.AccountLevelData.Length && table.GetAccountLevelData(level) is { } row && exp >= row.ExpRequire)
+        {
+            rewards.AddRange(ConvertGift(row.Rewards));
+            exp -= row.ExpRequire;
+            level++;
+        }
+        if (level == info.PlayerLevel) return;
+
+        (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
+        info.PostEvent(EventDispatcherIDs.AccLevelUp);
+        Navigator.Main.LoadModalAsync("Screens/levelup_modal", rewards).Forget();
+    }
+
+    /// <summary>Gives what an earlier run ended too soon to give.</summary>
+    public static void GrantOwed()
+    {
+        if (Player.InfoUserData.OwedRewards is { Count: > 0 } owed) AddRewards(owed, AccountLevelSource);
+    }
+
+    private static ResourceData Negative(ResourceData price) => price with { ResourceNumber = -Math.Abs(price.ResourceNumber) };
+
+    private static void AddMoney(MoneyType type, int number, string source)
+    {
+        switch (type)
+        {
+            case MoneyType.AccountExp:
+                Player.InfoUserData.PlayerExp += number;
+                CheckAccLevelUp();
+                Player.PostEvent(EventDispatcherIDs.UpdatePlayerExp);
+                break;
+            case MoneyType.DailyPoint:
+                Player.DailyUserData.DailyQuestUserData.DailyPoint += number;
+                Player.PostEvent(EventDispatcherIDs.CollectDailyPoint, number);
+                break;
+            case MoneyType.WeeklyPoint:
+                Player.DailyUserData.WeeklyQuestUserData.WeeklyPoint += number;
+                break;
+            case MoneyType.RemoveAllTutorial:
+                Player.TutorialUserData.SkipAllTutorial = true;
+                break;
+            case MoneyType.UnlockAllResource:
+                if (IsFromServer(source)) TestGrants.UnlockAllResource();
+                break;
+            default:
+                Player.CurrencyRoamingData.AddMoney(type, number, source);
+                break;
+        }
+    }
+
+    /// <summary>An owned unit comes as shards: never fewer than one copy of it is worth.</summary>
+    private static ResourceDataExtra AddUnit(Unit unit, ResourceDataExtra reward)
+    {
+        var (id, number) = (reward.ResourceId, reward.ResourceNumber);
+        if (unit.IsOwned(id))
+        {
+            AddOwnedShards(unit, id, Math.Max(number, Copy));
+            return reward with { ResourceType = ResourceType.Fragment, ExtendData = (int)unit.Shards };
+        }
+        unit.Unlock(id);
+        Player.PostEvent(unit.Unlocked, id);
+        if (number > Copy) Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);
+        return reward;
+    }
+
+    private static void AddShards(FragmentType type, int id, int number)
+    {
+        var unit = type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
+        if (unit == null) Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
+        else if (number < Copy || unit.IsOwned(id) || (unit == Eidolon && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, false))) AddOwnedShards(unit, id, number);
+        else
+        {
+            unit.Unlock(id);
+            Player.PostEvent(unit.Unlocked, id);
+            if (number > Copy) AddOwnedShards(unit, id, number - Copy);
+        }
+    }
+
+    private static void AddOwnedShards(Unit unit, int id, int number)
+    {
+        if (number >= Copy && unit.Copied is { } copied) Player.PostEvent(copied, (id, number / Copy));
+        Player.InventoryUserData.AddShardItem(id, unit.Shards, number);
+    }
+
+    private static void UnlockHero(int id)
+    {
+        if (!Array.Exists(DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [], row => row.Id == id)) throw new ArgumentException($"There is no hero {id}.");
+        Player.InventoryUserData.AddHero(id);
+        Player.InventoryUserData.UnlockHero(id);
+    }
+
+    private static void UnlockPet(int id)
+    {
+        Player.PetUserData.UnlockPet(id);
+        if (!Player.PetUserData.IsUnlockedPet(id)) throw new ArgumentException($"There is no pet {id}.");
+    }
+
+    private static void UnlockEidolon(int id)
+    {
+        if (Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id) is not { } row) throw new ArgumentException($"There is no eidolon {id}.");
+        Player.InventoryUserData.AddEidolon(id, row.ClassEidolon);
+        Player.InventoryUserData.UnlockEidolon(id);
+    }
+
+    private static void OpenTools(ResourceType type, string source)
+    {
+        if (!IsFromServer(source)) return;
+        if (type == ResourceType.UnlockOperator) Player.AnalyticsUserData.IsAccountOperator = true;
+        else Player.AnalyticsUserData.IsAccountTest = true;
+    }
+
+    /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
+    private static bool IsFromServer(string source) => source == GiftCodeSource;
+
+    private sealed record Unit(FragmentType Shards, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
+}

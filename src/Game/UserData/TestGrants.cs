@@ -1,0 +1,62 @@
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.UserData;
+
+/// <summary>Fills an account with everything at once, for testers.</summary>
+public static class TestGrants
+{
+    private const string Source = "qa_test";
+    private const int Gears = 100;
+
+    private static readonly MoneyType[] NotCounted =
+        [MoneyType.None, MoneyType.MysticOrb, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public static void UnlockAllResource()
+    {
+        Player.TutorialUserData.SkipAllTutorial = true;
+        AddHero();
+        AddAllResourceConsumable();
+        AddRandomGear();
+        AddAllSkin();
+    }
+
+    public static void AddHero()
+    {
+        foreach (var hero in DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? []) AddSingleHeroMax(hero.Id);
+    }
+
+    public static void AddSingleHeroMax(int heroId)
+    {
+        var hero = Player.InventoryUserData.AddHero(heroId);
+        Player.InventoryUserData.UnlockHero(heroId);
+        hero.LevelPromote = (int)hero.RarityType * 5 + 5;
+        hero.Level = hero.LevelCap;
+        hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
+        foreach (var step in DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? [])
+            if (step.PromoteType != PromoteType.None && hero.Skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.Level++;
+    }
+
+    public static void AddAllResourceConsumable()
+    {
+        foreach (var money in Enum.GetValues<MoneyType>().Except(NotCounted))
+        {
+            bool isChest = money is >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom or >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom;
+            RewardUtils.EarnData(money, isChest ? 1000 : 50000, Source);
+        }
+    }
+
+    public static void AddRandomGear()
+    {
+        var best = (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? []).Where(item => item.Key.RarityType == EquipmentRarity.Ultimate).ToArray();
+        for (int i = 0; i < Gears && best.Length > 0; i++)
+            RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
+    }
+
+    public static void AddAllSkin()
+    {
+        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? []) Player.SkinUserData.UnlockSkin(skin.SkinId);
+    }
+}

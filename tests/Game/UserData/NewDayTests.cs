@@ -1,0 +1,66 @@
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class NewDayTests : PlayerTests
+{
+    private const long Day = 86400;
+
+    [Fact]
+    public void A_day_is_counted_once_also_in_its_last_second()
+    {
+        var daily = Player.DailyUserData;
+        Player.RefreshNewDayData();
+        daily.DailyQuestUserData.DailyPoint = 40;
+        int day = Player.EventUserData.NewbieUserData.CurrentDay;
+        Player.RefreshNewDayData();
+        Assert.Equal((40, day), (daily.DailyQuestUserData.DailyPoint, Player.EventUserData.NewbieUserData.CurrentDay));
+
+        TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain());
+        Assert.True(daily.CheckResetNewDay());
+        Player.RefreshNewDayData();
+        Assert.Equal((0, day + 1), (daily.DailyQuestUserData.DailyPoint, Player.EventUserData.NewbieUserData.CurrentDay));
+        TimeManager.AddTimeServer(1);
+        Assert.False(daily.CheckResetNewDay());
+        Player.RefreshNewDayData();
+        Assert.Equal(day + 1, Player.EventUserData.NewbieUserData.CurrentDay);
+    }
+
+    [Fact]
+    public void A_reset_that_fails_stops_no_other()
+    {
+        Player.RefreshNewDayData();
+        Player.DungeonUserData.SlimeData.NumberFreeUsed = 2;
+        Player.DailyUserData.DailyQuestUserData.DailyQuest.Add(null!);
+        TimeManager.AddTimeServer(Day);
+        Player.RefreshNewDayData();
+        Assert.Equal(0, Player.DungeonUserData.SlimeData.NumberFreeUsed);
+    }
+
+    [Fact]
+    public void Nothing_is_reset_before_the_server_has_told_the_time()
+    {
+        Player.DungeonUserData.SlimeData.NumberFreeUsed = 2;
+        using (new Engine.HeadlessHost()) Player.RefreshNewDayData();
+        Assert.False(TimeManager.IsSyncedTime);
+    }
+
+    [Fact]
+    public void A_shop_month_is_four_weeks()
+    {
+        var shop = Player.ShopUserData;
+        Player.RefreshNewDayData();
+        Assert.Equal(4, shop.WeekRemainingInMonth);
+        shop.PurchaseMonthlyBundle(1);
+        for (int week = 0; week < 3; week++)
+        {
+            TimeManager.AddTimeServer(7 * Day);
+            Player.RefreshNewDayData();
+        }
+        Assert.Equal((1, 1), (shop.WeekRemainingInMonth, shop.MonthlyBundlePurchase[1]));
+        TimeManager.AddTimeServer(7 * Day);
+        Player.RefreshNewDayData();
+        Assert.Equal((4, 0), (shop.WeekRemainingInMonth, shop.MonthlyBundlePurchase.Count));
+    }
+}

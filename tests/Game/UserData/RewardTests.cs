@@ -1,0 +1,114 @@
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class RewardTests : PlayerTests
+{
+    private static InventoryUserData Inventory => Player.InventoryUserData;
+
+    [Theory]
+    // An unowned unit is unlocked by the first; what is left over comes as shards. An owned one is worth 50 at least.
+    [InlineData(ResourceType.Hero, Legend, 1, 0, 50)]
+    [InlineData(ResourceType.Hero, Legend, 120, 70, 190)]
+    [InlineData(ResourceType.Pet, Pet, 60, 10, 70)]
+    [InlineData(ResourceType.Eidolon, Eidolon, 50, 0, 50)]
+    public void A_unit_comes_once_and_then_as_shards(ResourceType type, int id, int number, int first, int second)
+    {
+        var shards = type switch { ResourceType.Hero => FragmentType.Hero, ResourceType.Pet => FragmentType.Pet, _ => FragmentType.Eidolon };
+        Assert.Equal(type, RewardUtils.AddReward(new(type, id, number), "test")!.ResourceType);
+        Assert.Equal(first, Inventory.GetNumberShard(id, shards));
+        Assert.Equal(new ResourceDataExtra(shards, id, number), RewardUtils.AddReward(new(type, id, number), "test"));
+        Assert.Equal(second, Inventory.GetNumberShard(id, shards));
+    }
+
+    [Fact]
+    public void Fifty_shards_unlock_a_hero()
+    {
+        RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 30), "test");
+        Assert.False(Inventory.IsUnlockedHero(Legend));
+        RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 120), "test");
+        Assert.Equal((true, 100), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero)));
+        RewardUtils.AddReward(new ResourceDataExtra(FragmentType.HeroRandomEpic, 0, 9), "test");
+        Assert.Equal(9, Inventory.GetNumberShard((int)FragmentType.HeroRandomEpic, FragmentType.HeroRandomEpic));
+    }
+
+    [Fact]
+    public void What_is_bought_is_paid_or_nothing_happens()
+    {
+        Player.CurrencyRoamingData.Gold = 100;
+        ResourceData half = new(MoneyType.Gold, 60);
+        Assert.Null(RewardUtils.Buy([half, half], [new(ResourceType.Gear, Sword, 1)], "test"));
+        Assert.Equal((100, 0), (Player.CurrencyRoamingData.Gold, Inventory.GetNumberGear()));
+        Assert.NotNull(RewardUtils.Buy([half], [new(ResourceType.Gear, Sword, 1)], "test"));
+        Assert.Equal((40, 1), (Player.CurrencyRoamingData.Gold, Inventory.GetNumberGear()));
+        Assert.Null(RewardUtils.Buy([new(ResourceType.Hero, Legend, 1)], [new(MoneyType.Gold, 1)], "test"));
+    }
+
+    [Fact]
+    public void Nothing_falls_below_zero_or_runs_over()
+    {
+        var money = Player.CurrencyRoamingData;
+        Assert.Equal(0, money.AddMoney(MoneyType.Gold, -50, "test"));
+        money.Gold = int.MaxValue - 1;
+        Assert.Equal(int.MaxValue, money.AddMoney(MoneyType.Gold, 50, "test"));
+        RewardUtils.SpentData(new ResourceDataExtra(FragmentType.Hero, Rare, 5), "test");
+        RewardUtils.SpentData(new ResourceDataExtra(ResourceType.Berry, 0, 5, (int)RarityType.Epic), "test");
+        Assert.Equal((0, 0), (Inventory.GetNumberShard(Rare, FragmentType.Hero), Player.BerryUserData.GetBerry(RarityType.Epic, 0)));
+        // A negative gear or unit is no price and must not become a gift.
+        Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Gear, Sword, 1), "test"));
+        Assert.Null(RewardUtils.SpentData(new ResourceData(ResourceType.Hero, Legend, 1), "test"));
+        Assert.Equal((0, false), (Inventory.GetNumberGear(), Inventory.IsUnlockedHero(Legend)));
+        // The two names that differ most from their amounts.
+        Assert.Equal((4, 4), (money.AddMoney(MoneyType.GearStone, 4, "test"), money.GearExp));
+        Assert.Equal(0, money.AddMoney(MoneyType.SkinMoney, 4, "test"));
+    }
+
+    [Fact]
+    public void Items_with_stats_of_their_own_stay_apart_when_rewards_are_summed_up()
+    {
+        ResourceDataExtra gold = new(MoneyType.Gold, 100), relic = new(ResourceType.Soulbound, Relic, 1);
+        ResourceDataExtra epic = new(ResourceType.Berry, 1, 2, (int)RarityType.Epic), unique = epic with { ExtendData = (int)RarityType.Unique };
+        Assert.Equal([gold with { ResourceNumber = 150 }, relic, relic, epic, unique],
+            RewardUtils.CompactGift([gold, relic, gold with { ResourceNumber = 50 }, relic, epic, unique]));
+    }
+
+    [Fact]
+    public void Levels_reached_are_paid_even_when_the_game_ends_before_their_window()
+    {
+        RewardUtils.EarnData(MoneyType.AccountExp, 250, "test");
+        Assert.Equal((3, 50, 0), (Player.InfoUserData.PlayerLevel, Player.InfoUserData.PlayerExp, Player.CurrencyRoamingData.Gem));
+        PlayOn();
+        StartAgain();
+        Player.IsCanCheckNewDay = true;
+        Player.IsCanCheckNewDay = true;
+        Assert.Equal(3, Player.CurrencyRoamingData.Gem);
+    }
+
+    [Fact]
+    public void Tools_open_only_to_gifts_from_the_server()
+    {
+        RewardUtils.AddReward(new(ResourceType.UnlockOperator), "check_in");
+        Assert.False(Player.AnalyticsUserData.IsAccountOperator);
+        RewardUtils.AddReward(new(ResourceType.UnlockOperator), RewardUtils.GiftCodeSource);
+        Assert.True(Player.AnalyticsUserData.IsAccountOperator);
+    }
+
+    [Fact]
+    public void Gear_is_found_by_kind_the_strongest_first_and_numbers_never_return()
+    {
+        for (int i = 0; i < 3; i++) RewardUtils.AddReward(new(ResourceType.Gear, Sword, 1), "test");
+        var (first, second, third) = (Inventory.GetGearItem(1)!, Inventory.GetGearItem(2)!, Inventory.GetGearItem(3)!);
+        second.MainStat.Value = 1000;
+        Inventory.SortingGearItem(second);
+        Assert.Same(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
+        second.IDOwner = Legend;
+        Assert.NotSame(second, Inventory.GetGearItemFreeByType(EquipmentType.Weapon));
+        Inventory.RemoveGear(third.ID, third.FullId);
+        Assert.Equal([first], Inventory.GetGearItemCopy(second.ID, Sword, 0, EquipmentType.Weapon));
+        RewardUtils.AddReward(new(ResourceType.Soulbound, Relic, 1), "test");
+        Assert.Equal((4, Legend), (Inventory.GetListSoulboundItem()[0].ID, Inventory.GetSoulboundItemFree(Legend)!.VictimHero));
+        Assert.Null(Inventory.GetSoulboundItemFree(Rare));
+    }
+}

@@ -1,0 +1,141 @@
+using System.Text;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class SavingTests : PlayerTests
+{
+    [Fact]
+    public void What_was_done_is_there_after_a_kill_a_few_seconds_later()
+    {
+        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Gear, Sword, 1), new(MoneyType.Gold, 500), new ResourceDataExtra(FragmentType.Hero, Rare, 7)], "test");
+        var hero = Player.InventoryUserData.GetHero(Legend)!;
+        var sword = Player.InventoryUserData.GearItems[0];
+        (hero.Skills[1].Level, sword.IDOwner, sword.MainStat.Value) = (3, Legend, 12.5f);
+        hero.EquipGear(EquipmentType.Weapon, sword.ID);
+        Player.FormationUserData.UpdateFormationData(FormationType.Campaign, new(Legend, null));
+        Player.BuildingUserData.TavernUserData.HeroSum10 = [new(FragmentType.Hero, Rare, 50)];
+        Player.EventUserData.XmasEventUserData.InitQuest(4);
+        PlayOn();
+
+        StartAgain();
+
+        hero = Player.InventoryUserData.GetHero(Legend)!;
+        Assert.Equal((true, 3, sword.ID), (hero.Unlock, hero.Skills[1].Level, hero.Gears[0]));
+        Assert.Equal(12.5f, Player.InventoryUserData.GetGearItem(sword.ID)!.MainStat.Value);
+        Assert.Equal((500, 7), (Player.CurrencyRoamingData.Gold, Player.InventoryUserData.GetNumberShard(Rare, FragmentType.Hero)));
+        Assert.Equal(Legend, Player.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId());
+        Assert.Equal(new ResourceDataExtra(FragmentType.Hero, Rare, 50), Player.BuildingUserData.TavernUserData.HeroSum10[0]);
+        Assert.Equal(4, Player.EventUserData.XmasEventUserData.Quest[4].ID);
+
+        // What was loaded saves itself again.
+        hero.Skills[1].Level = 4;
+        Player.EventUserData.XmasEventUserData.Quest[4].Count = 9;
+        PlayOn();
+        StartAgain();
+        Assert.Equal((4, 9), (Player.InventoryUserData.GetHero(Legend)!.Skills[1].Level, Player.EventUserData.XmasEventUserData.Quest[4].Count));
+    }
+
+    [Fact]
+    public void Leaving_the_game_loses_nothing()
+    {
+        Player.CurrencyRoamingData.Gold = 1;
+        MainLoop.Quit();
+        StartAgain();
+        Assert.Equal(1, Player.CurrencyRoamingData.Gold);
+    }
+
+    [Fact]
+    public void A_damaged_block_costs_only_its_last_change_and_is_reported()
+    {
+        (Player.CurrencyRoamingData.Gold, Player.InfoUserData.UserName) = (1, "Ada");
+        PlayOn();
+        Player.CurrencyRoamingData.Gold = 2;
+        PlayOn();
+        Damage("currencyuserdata ");
+
+        StartAgain();
+        Assert.Equal((1, "Ada"), (Player.CurrencyRoamingData.Gold, Player.InfoUserData.UserName));
+        Assert.Equal([new SaveDamage("currencyuserdata", IsRestored: true)], Player.Damage);
+    }
+
+    [Theory]
+    [InlineData("no json", 0)]
+    [InlineData("[]", 0)]
+    [InlineData("""{"0":"much","1":5,"200":{}}""", 5)]
+    public void A_block_of_another_version_starts_the_game_all_the_same(string text, int gems)
+    {
+        Player.InfoUserData.UserName = "Ada";
+        PlayOn();
+        AutoSaveData.Instance.Store!.Write("currencyuserdata", text);
+        AutoSaveData.Instance.Store.Commit();
+
+        StartAgain();
+        Assert.Equal((0, gems, "Ada"), (Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.Gem, Player.InfoUserData.UserName));
+        Assert.Equal(text[0] != '{', Player.Damage.Exists(damage => damage.Key == "currencyuserdata"));
+    }
+
+    [Fact]
+    public void A_disk_that_takes_nothing_is_told_once_and_costs_nothing()
+    {
+        var told = new List<string?>();
+        AutoSaveData.Instance.Troubled += told.Add;
+        PlayOn();
+        string obstacle = Directory.CreateDirectory(SaveFile + ".new").FullName;
+        for (int gold = 1; gold < 40; gold++)
+        {
+            Player.CurrencyRoamingData.Gold = gold;
+            Host.Run(1);
+        }
+        Assert.NotNull(Assert.Single(told));
+
+        Directory.Delete(obstacle);
+        Host.Run(61);
+        PlayOn();
+        Assert.Equal(2, told.Count);
+        StartAgain();
+        Assert.Equal(39, Player.CurrencyRoamingData.Gold);
+    }
+
+    [Fact]
+    public void Another_players_data_never_reaches_the_disk()
+    {
+        Player.CurrencyRoamingData.Gold = 5;
+        var (own, other) = (Player, BaseUserData.ParseDataJson(Player.GetDataJson())!);
+        other.CurrencyRoamingData.Gold = 1;
+        BaseUserData.SetInstance(other, isOwn: false);
+        other.CurrencyRoamingData.Gold = 2;
+        own.CurrencyRoamingData.Gold = 3;
+        PlayOn();
+        BaseUserData.SetInstance(own);
+        PlayOn();
+        StartAgain();
+        Assert.Equal(5, Player.CurrencyRoamingData.Gold);
+    }
+
+    [Fact]
+    public void A_backup_holds_everything_and_becomes_the_players_own()
+    {
+        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(MoneyType.Gold, 500)], "test");
+        string json = Player.GetDataJson();
+        BaseUserData.ClearData();
+        Assert.Equal(0, Player.CurrencyRoamingData.Gold);
+        Assert.Null(BaseUserData.ParseDataJson(json[..^5]));
+
+        BaseUserData.SetInstance(BaseUserData.ParseDataJson(json)!);
+        Player.SaveData(forceSave: true);
+        StartAgain();
+        Assert.Equal((500, true), (Player.CurrencyRoamingData.Gold, Player.InventoryUserData.IsUnlockedHero(Legend)));
+        Assert.Equal(json, Player.GetDataJson());
+    }
+
+    private void Damage(string after)
+    {
+        byte[] bytes = File.ReadAllBytes(SaveFile);
+        int at = Encoding.Latin1.GetString(bytes).IndexOf(after, StringComparison.Ordinal) + after.Length + 50;
+        bytes[at] = (byte)(bytes[at] == 'A' ? 'B' : 'A');
+        File.WriteAllBytes(SaveFile, bytes);
+    }
+}
