@@ -165,11 +165,11 @@ public static class EventTables
         [
             [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Enhance, AnyEquipment, 3, [])],
             [(Complete, ClearStage, 1, [10201]), (Summon, Equipment, 10, []), (Upgrade, HeroLevelHighest, 20, [0]), (Complete, WinGoblinLair, 2, []), (Count, Online, 1, [2])],
-            [(Complete, ClearStage, 1, [10301]), (Summon, Hero, 20, []), (Complete, WinSlimeCave, 4, []), (Count, DailyPoint, 100, []), (Count, Online, 1, [3])],
+            [(Complete, ClearStage, 1, [10301]), (Summon, Hero, 20, []), (Complete, WinSlimeCave, 4, []), (Count, TargetQuestType.DailyPoint, 100, []), (Count, Online, 1, [3])],
             [(Complete, ClearStage, 1, [10401]), (Summon, Equipment, 30, []), (Upgrade, HeroLevelHighest, 30, [0]), (Complete, ArenaMode, 3, []), (Count, Online, 1, [4])],
             [(Complete, ClearStage, 1, [10501]), (Summon, TargetQuestType.Eidolon, 10, []), (Enhance, AnyEquipment, 20, []), (Spent, ConsumableItem, 500, [(int)Bread]), (Count, Online, 1, [5])],
             [(Complete, ClearStage, 1, [10601]), (Summon, Hero, 40, []), (Upgrade, HeroLevelHighest, 40, [0]), (Complete, WinEidolonRuin, 2, []), (Count, Online, 1, [6])],
-            [(Complete, ClearStage, 1, [10701]), (Summon, TargetQuestType.Pet, 10, []), (Spent, ConsumableItem, 1000, [(int)Gem]), (Count, DailyPoint, 500, []), (Count, Online, 1, [7])],
+            [(Complete, ClearStage, 1, [10701]), (Summon, TargetQuestType.Pet, 10, []), (Spent, ConsumableItem, 1000, [(int)Gem]), (Count, TargetQuestType.DailyPoint, 500, []), (Count, Online, 1, [7])],
         ];
         return new()
         {
@@ -208,7 +208,7 @@ public static class EventTables
     /// <summary>What one does every day anyway, and the event's own fights; together 120 coins a day.</summary>
     private static QuestItemData[] Errands(MoneyType coin, FeatureFocusType focus, TargetQuestType? fight, int each = 20, int bonus = 0)
     {
-        (QuestType, TargetQuestType, int)[] errands = [(Count, Online, 1), (Play, DailyDungeon, 2), (Summon, Hero, 1), (Count, DailyPoint, 60), (Enhance, AnyEquipment, 3), fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2)];
+        (QuestType, TargetQuestType, int)[] errands = [(Count, Online, 1), (Play, DailyDungeon, 2), (Summon, Hero, 1), (Count, TargetQuestType.DailyPoint, 60), (Enhance, AnyEquipment, 3), fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2)];
         return [.. errands.Select((errand, i) => QuestTables.Quest(i, errand.Item1, errand.Item2, [new(0, errand.Item3, [], [Reward.Of(coin, each + (i == 0 ? bonus : 0))])], focus: focus))];
     }
 

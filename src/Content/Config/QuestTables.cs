@@ -100,7 +100,7 @@ public static class QuestTables
     };
 
     /// <summary>Medals for everybody you meet and everybody you train. The victim is the step: every so many levels.</summary>
-    public static TownHallQuestConfig TownHall() => new()
+    public static TownHallQuestConfig HallMedals() => new()
     {
         HallQuestItems =
         [
@@ -115,7 +115,7 @@ public static class QuestTables
     internal static QuestItemData Quest(int id, QuestType type, TargetQuestType target, QuestData[] levels, CumulativeType cumulative = CumulativeType.Progress, FeatureFocusType focus = FeatureFocusType.None) =>
         new(id, 0, type, target, levels, cumulative, focus);
 
-    private static QuestItemData Day(int id, QuestType type, TargetQuestType target, int count) => Quest(id, type, target, [new(0, count, [], [Reward.Of(DailyPoint, 10)])]);
+    private static QuestItemData Day(int id, QuestType type, TargetQuestType target, int count) => Quest(id, type, target, [new(0, count, [], [Reward.Of(MoneyType.DailyPoint, 10)])]);
     private static QuestItemData Week(int id, QuestType type, TargetQuestType target, int count) => Quest(id, type, target, [new(0, count, [], [Reward.Of(WeeklyPoint, 10)])]);
 
     private static QuestItemData Stage(int id, int map, int stage) => Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage]);
