@@ -117,6 +117,9 @@ namespace Emberhold.Core
             _ => 0,
         };
 
+        /// <summary>Whether a detector on one layer sees a body on the other.</summary>
+        public static bool Meets(int detector, int body) => (detector, body) is (9, 6) or (10, 7) or (11, 8);
+
         public static int GetLayerDetectTarget(TeamType team) => team switch { TeamType.Ally => 10, TeamType.Enemy or TeamType.Boss => 9, _ => 0 };
 
         public static int GetLayerDetectAlly(TeamType team) => team switch { TeamType.Ally => 9, TeamType.Enemy or TeamType.Boss => 10, _ => 0 };
@@ -334,21 +337,6 @@ namespace Emberhold.Units.Effects
     }
 }
 
-namespace Emberhold.Units.Views
-{
-    public class CharacterHealthBar : Component
-    {
-        public void Init(CharacterModel model) { }
-        public void SetVisibility(bool isVisible) => Owner.SetActive(isVisible);
-        public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp, float shieldMagic, DamageType type) { }
-        public void SetActiveCooldownBar(bool isActive) { }
-        public void SetActiveCooldownFx(bool isActive) { }
-        public void SetActiveCooldownFxBg(bool isActive) { }
-        public void UpdateCooldownBar(float ratio) { }
-        public float GetCooldownRatio() => 0;
-    }
-}
-
 namespace Emberhold.Units.Skills
 {
     public abstract class CharacterSkillBehavior : Component
@@ -366,37 +354,6 @@ namespace Emberhold.Units.Skills
         public IReadOnlyList<CharacterSkillBehavior> AllSkills { get; } = [];
         public bool DoneInitSkill => true;
         public CharacterSkillBehavior? GetSkillActive() => null;
-    }
-}
-
-namespace Emberhold.Units.Targeting
-{
-    public abstract class CharacterSearchTarget : Component
-    {
-        public List<CharacterModel> Targets { get; } = [];
-
-        /// <summary>The nearest of them, chosen anew when it leaves.</summary>
-        public CharacterModel? TargetSelected { get; protected set; }
-
-        public Action? TargetSelectedChanged { get; set; }
-
-        public abstract void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius);
-        public abstract void SetSearchTarget(IReadOnlyList<TeamType> teams);
-        public abstract CharacterModel? TryGetTarget();
-        public abstract void ClearTargets();
-    }
-
-    public abstract class MeleeSearchTarget : CharacterSearchTarget;
-
-    public abstract class RangeSearchTarget : CharacterSearchTarget;
-
-    public static class SearchTargetExtend
-    {
-        public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Enemy, TeamType.Boss], TeamType.Enemy => [TeamType.Ally], _ => [] };
-
-        public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Ally], TeamType.Enemy => [TeamType.Enemy, TeamType.Boss], _ => [] };
     }
 }
 
