@@ -8,6 +8,11 @@ namespace Emberhold.Core
     using Emberhold.Units;
     using Emberhold.Units.Effects;
 
+    public enum EventOnlineType
+    {
+        None = -1, Halloween = 3, SkinBundle = 4, Xmas = 7, LunarNY = 8, Spring = 9, Summer1 = 11, Summer2 = 12, GoldenFall = 14, MidAutumnFestival = 15,
+    }
+
     public interface IUpdatable
     {
         void UpdateManually();
@@ -53,7 +58,19 @@ namespace Emberhold.Core
         }
     }
 
-    public enum TargetQuestType { None = 0 }
+    public enum TargetQuestType
+    {
+        Hero = 0, Equipment = 1, EnemyUnlock = 2, AnyStage = 3, AnyHero = 4, AnyEquipment = 5, BuyOnBlackMarket = 6, CollectBakeryOrMine = 7,
+        CollectIdle = 8, DailyDungeon = 9, HeroOrEquipment = 10, GoblinLairLevel = 11, SlimeCaveLevel = 12, DarkForestLevel = 13, FirstClear = 14,
+        ArenaMode = 15, TowerMode = 16, HeroOfRarity = 17, Online = 18, AccountLevel = 19, EquipmentOfRarity = 20, TownHall = 21, CodexLevel = 22,
+        AcademyLevel = 23, FirstClearStage = 24, Tavern = 25, BlackMarket = 26, BlackSmith = 27, Bakery = 28, ClickFightCampaign = 29, CutTree = 30,
+        SelectTabEquipmentGacha = 31, AutoEquip = 32, AnyEnemy = 33, CollectChest = 34, ArenaPoint = 35, ArenaFormation = 36, ClearStage = 37,
+        CompleteAllQuest = 38, EquipGearFullSlot = 39, Eidolon = 40, ConsumableItem = 41, CompleteAllQuestDaily = 42, EidolonRuinLevel = 43,
+        WinEidolonRuin = 44, WinGoblinLair = 45, WinSlimeCave = 46, WinDarkForest = 47, DamageWorldBoss = 48, XmasRift = 49, WorldBossMode = 50,
+        LunarNyRift = 51, SpringBossRush = 52, Soulbound = 53, DailyPoint = 54, CompleteQuestDaily = 55, Pet = 56, HeroLevelHighest = 57,
+        GoldenFallBossRush = 58, FirstPerfectClear = 59, TowerOfAgonyLevel = 60, TowerOfMiseryLevel = 61, LabyrinthLevel = 62, StreakLogin = 63,
+        AnyPet = 64, HalloweenBossRush = 65, RuneDungeonLevel = 66, WinRuneDungeon = 67,
+    }
 
     public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
 
@@ -237,20 +254,6 @@ namespace Emberhold.Config
     public sealed record SummonPrice;
 
     public sealed record CheckinDayConfig(int Day, ResourceDataExtra[] Rewards);
-
-    public sealed record BaseEventDailyRewardSeasonConfig;
-
-    public sealed record BaseEventExchangeConfig;
-
-    public sealed record BaseEventExchangeLevelConfig;
-
-    public sealed record BaseEventPassConfig;
-
-    public sealed record BaseEventPassDataConfig;
-
-    public sealed record BaseEventStageConfig(int StageId);
-
-    public sealed record BaseEventStageRewardConfig(int StageId);
 
     public sealed record ObjectLevelConfigItem
     {
