@@ -52,7 +52,7 @@ public sealed class PathMap
         var edge = walls.Nearest(point);
         var beyond = edge + Vector2.Normalize(edge - point) * 0.01f;
         if (Contains(beyond)) return beyond;
-        int cell = NearestCell(point, 0);
+        int cell = NearestCell(point);
         return cell < 0 ? point : Middle(cell);
     }
 
@@ -69,8 +69,8 @@ public sealed class PathMap
             return;
         }
         if (!Contains(start)) start = Nearest(start);
-        int last = NearestCell(goal, 0), first = last < 0 ? -1 : NearestCell(start, areas[last]);
-        if (first < 0 || !Search(first, last)) return;
+        int first = NearestCell(start), last = NearestCell(goal);
+        if (first < 0 || areas[first] != areas[last] || !Search(first, last)) return;
 
         way.Clear();
         way.Add(goal);
@@ -92,7 +92,7 @@ public sealed class PathMap
     /// <summary>A free point within a circle that can be walked to from its middle.</summary>
     public bool TryFindFree(Vector2 centre, float radius, RandomSource random, out Vector2 point, int tries = 30)
     {
-        int home = NearestCell(centre, 0);
+        int home = NearestCell(centre);
         for (; tries > 0 && home >= 0; tries--)
         {
             var (sin, cos) = MathF.SinCos(random.Float(0, MathF.Tau));
@@ -173,8 +173,8 @@ public sealed class PathMap
         return Math.Max(x, y) + 0.4142f * Math.Min(x, y);
     }
 
-    /// <summary>The nearest cell of an area, or of any, that can be seen; else the nearest at all.</summary>
-    private int NearestCell(Vector2 point, int area)
+    /// <summary>The nearest free cell that can be seen; else the nearest at all.</summary>
+    private int NearestCell(Vector2 point)
     {
         int middle = CellOf(point), column = middle % columns, row = middle / columns, nearest = -1;
         float least = float.PositiveInfinity;
@@ -185,7 +185,7 @@ public sealed class PathMap
                 int stride = Math.Abs(y - row) == ring ? 1 : Math.Max(1, ring * 2);
                 for (int x = column - ring; x <= column + ring; x += stride)
                 {
-                    if (x < 0 || x >= columns || areas[y * columns + x] is var there && (there == 0 || area != 0 && there != area)) continue;
+                    if (x < 0 || x >= columns || areas[y * columns + x] == 0) continue;
                     var at = Middle(y * columns + x);
                     float distance = Vector2.DistanceSquared(at, point) + (walls.Cast(point, at, out _) ? 1000 : 0);
                     if (distance < least) (least, nearest) = (distance, y * columns + x);

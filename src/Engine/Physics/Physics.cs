@@ -11,7 +11,7 @@ public static class Physics
     private const float Cell = 1.5f;
     private const int MostCells = 64;
 
-    private static readonly List<Trigger> Triggers = [];
+    private static readonly List<Trigger> Triggers = [], Detectors = [];
     private static readonly List<SolidBody> Bodies = [];
     private static readonly List<Obstacle> Blocks = [];
 
@@ -112,10 +112,9 @@ public static class Physics
             MainLoop.Guard(WallsChanged, nameof(Physics));
         }
         Sort();
-        // Who joins in the course of it waits for the next pass.
-        int count = Triggers.Count;
-        for (int i = 0; i < count && i < Triggers.Count; i++)
-            if (Layers.SeenBy(Triggers[i].Owner.Layer) != 0) Compare(Triggers[i], true);
+        // Who is switched off in the course of it is over, who joins waits for the next pass.
+        for (int i = 0; i < Detectors.Count; i++)
+            if (Detectors[i].Index >= 0) Compare(Detectors[i], true);
         for (int i = 0; i < Triggers.Count; i++)
             if (Triggers[i].IsFast) Triggers[i].Rest();
     }
@@ -131,6 +130,7 @@ public static class Physics
     private static void Sort()
     {
         for (int i = 0; i < sorted.Length && sorted[i] is { } old; i++) old.PassIndex = -1;
+        Detectors.Clear();
         int count = 0;
         (Vector2 least, Vector2 most) = (new(float.MaxValue), new(float.MinValue));
         widest = 0;
@@ -138,7 +138,12 @@ public static class Physics
         foreach (var trigger in Triggers)
         {
             trigger.Measure();
-            if (Layers.SeenBy(trigger.Owner.Layer) != 0 || !float.IsFinite(trigger.Shape.B.X + trigger.Shape.B.Y)) continue;
+            if (Layers.SeenBy(trigger.Owner.Layer) != 0)
+            {
+                Detectors.Add(trigger);
+                continue;
+            }
+            if (!float.IsFinite(trigger.Shape.B.X + trigger.Shape.B.Y)) continue;
             unsorted[count++] = trigger;
             (least, most) = (Vector2.Min(least, trigger.Shape.B), Vector2.Max(most, trigger.Shape.B));
             var reach = Vector2.Max(trigger.Shape.Most - trigger.Shape.B, trigger.Shape.B - trigger.Shape.Least);
