@@ -23,20 +23,6 @@ namespace Emberhold.Config
     public sealed record TavernEidolonLevelConfigItem;
 
     public sealed record SummonPrice;
-
-    public sealed record BaseEventDailyRewardSeasonConfig;
-
-    public sealed record BaseEventExchangeConfig;
-
-    public sealed record BaseEventExchangeLevelConfig;
-
-    public sealed record BaseEventPassConfig;
-
-    public sealed record BaseEventPassDataConfig;
-
-    public sealed record BaseEventStageConfig(int StageId);
-
-    public sealed record BaseEventStageRewardConfig(int StageId);
 }
 
 namespace Emberhold.Ui
@@ -47,30 +33,6 @@ namespace Emberhold.Ui
     {
         public static void ShowToastMessage(string text) => Log.Info(text);
         public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
-    }
-}
-
-namespace Emberhold.Engine
-{
-    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
-    public sealed class SolidBody : Component
-    {
-        public Vector2 Velocity { get; set; }
-
-        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
-    }
-
-    public abstract class PathMap
-    {
-        public static PathMap? Current { get; set; }
-
-        public abstract bool Contains(Vector2 point);
-        public abstract Vector2 Nearest(Vector2 point);
-
-        /// <summary>Adds the points of the way, or none when there is no way.</summary>
-        public abstract void FindPath(Vector2 start, Vector2 goal, List<Vector2> path);
-
-        public abstract bool CanSee(Vector2 one, Vector2 other);
     }
 }
 
@@ -103,21 +65,6 @@ namespace Emberhold.Units.Effects
     }
 }
 
-namespace Emberhold.Units.Views
-{
-    public class CharacterHealthBar : Component
-    {
-        public void Init(CharacterModel model) { }
-        public void SetVisibility(bool isVisible) => Owner.SetActive(isVisible);
-        public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp, float shieldMagic, DamageType type) { }
-        public void SetActiveCooldownBar(bool isActive) { }
-        public void SetActiveCooldownFx(bool isActive) { }
-        public void SetActiveCooldownFxBg(bool isActive) { }
-        public void UpdateCooldownBar(float ratio) { }
-        public float GetCooldownRatio() => 0;
-    }
-}
-
 namespace Emberhold.Units.Skills
 {
     public abstract class CharacterSkillBehavior : Component
@@ -135,37 +82,6 @@ namespace Emberhold.Units.Skills
         public IReadOnlyList<CharacterSkillBehavior> AllSkills { get; } = [];
         public bool DoneInitSkill => true;
         public CharacterSkillBehavior? GetSkillActive() => null;
-    }
-}
-
-namespace Emberhold.Units.Targeting
-{
-    public abstract class CharacterSearchTarget : Component
-    {
-        public List<CharacterModel> Targets { get; } = [];
-
-        /// <summary>The nearest of them, chosen anew when it leaves.</summary>
-        public CharacterModel? TargetSelected { get; protected set; }
-
-        public Action? TargetSelectedChanged { get; set; }
-
-        public abstract void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius);
-        public abstract void SetSearchTarget(IReadOnlyList<TeamType> teams);
-        public abstract CharacterModel? TryGetTarget();
-        public abstract void ClearTargets();
-    }
-
-    public abstract class MeleeSearchTarget : CharacterSearchTarget;
-
-    public abstract class RangeSearchTarget : CharacterSearchTarget;
-
-    public static class SearchTargetExtend
-    {
-        public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Enemy, TeamType.Boss], TeamType.Enemy => [TeamType.Ally], _ => [] };
-
-        public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Ally], TeamType.Enemy => [TeamType.Enemy, TeamType.Boss], _ => [] };
     }
 }
 

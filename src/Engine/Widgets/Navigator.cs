@@ -134,7 +134,7 @@ public class Navigator : Component
                 {
                     if (below != null) Tell(below, view => view.Covered());
                     modals.Add(box);
-                    Ui.Play("PopupOpen");
+                    Audio.Play("PopupOpen");
                     await Enter(box, options.Animate);
                     Cover();
                 }
@@ -204,7 +204,7 @@ public class Navigator : Component
             int at = modals.IndexOf(box);
             bool top = at == modals.Count - 1;
             Uncover(modals, at);
-            Ui.Play("PopupClose");
+            Audio.Play("PopupClose");
             await Close(box, animate);
             Gone(modals, box);
             Cover();
@@ -258,6 +258,7 @@ public class Navigator : Component
             toasts.Add(box);
             var seen = toasts.Where(toast => !toast.IsClosing).ToList();
             if (seen.Count > SeenToasts) HideToastAsync(seen[0].Shown).Forget();
+            if (box.Content is Toast { Refuses: true }) Audio.Play("Notice");
             Tell(view, shown => shown.Pushed());
             await Motion.Rise(box, toasts);
             box.IsMoving = false;

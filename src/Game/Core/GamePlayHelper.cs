@@ -60,6 +60,10 @@ public static class GamePlayHelper
         _ => LayerConstants.DEFAULT,
     };
 
+    /// <summary>Whether a detector on one layer sees a body on the other.</summary>
+    public static bool Meets(int detector, int body) =>
+        (detector, body) is (LayerConstants.ALLY_ONLY, LayerConstants.ALLY) or (LayerConstants.ENEMY_ONLY, LayerConstants.ENEMY) or (LayerConstants.INTERACTABLE_ONLY, LayerConstants.INTERACTABLE);
+
     public static int GetLayerDetectTarget(TeamType team) => team switch
     {
         TeamType.Ally => LayerConstants.ENEMY_ONLY,
