@@ -2,13 +2,6 @@ using Emberhold.Units;
 
 namespace Emberhold.Core;
 
-/// <summary>The layers that decide who meets whom.</summary>
-public static class LayerConstants
-{
-    public const int DEFAULT = 0, UI = 5, ALLY = 6, ENEMY = 7, INTERACTABLE = 8, ALLY_ONLY = 9, ENEMY_ONLY = 10, INTERACTABLE_ONLY = 11,
-        ENEMY_N_INTERACTABLE = 12, OBSTACLE = 13, FOOT = 14, NPC = 15, TOWN = 16, MINI_MAP = 17, PET = 18, FarmSpot = 19;
-}
-
 /// <summary>Where units may stand, and on which layers a team's bodies and searches are.</summary>
 public static class GamePlayHelper
 {
@@ -53,28 +46,24 @@ public static class GamePlayHelper
 
     public static int GetLayerBodyByTeamType(TeamType team) => team switch
     {
-        TeamType.Ally => LayerConstants.ALLY,
-        TeamType.Enemy or TeamType.Boss => LayerConstants.ENEMY,
-        TeamType.Object => LayerConstants.INTERACTABLE,
-        TeamType.Pet => LayerConstants.PET,
-        _ => LayerConstants.DEFAULT,
+        TeamType.Ally => Layers.Ally,
+        TeamType.Enemy or TeamType.Boss => Layers.Enemy,
+        TeamType.Object => Layers.Object,
+        TeamType.Pet => Layers.Pet,
+        _ => Layers.Default,
     };
-
-    /// <summary>Whether a detector on one layer sees a body on the other.</summary>
-    public static bool Meets(int detector, int body) =>
-        (detector, body) is (LayerConstants.ALLY_ONLY, LayerConstants.ALLY) or (LayerConstants.ENEMY_ONLY, LayerConstants.ENEMY) or (LayerConstants.INTERACTABLE_ONLY, LayerConstants.INTERACTABLE);
 
     public static int GetLayerDetectTarget(TeamType team) => team switch
     {
-        TeamType.Ally => LayerConstants.ENEMY_ONLY,
-        TeamType.Enemy or TeamType.Boss => LayerConstants.ALLY_ONLY,
-        _ => LayerConstants.DEFAULT,
+        TeamType.Ally => Layers.EnemyDetector,
+        TeamType.Enemy or TeamType.Boss => Layers.AllyDetector,
+        _ => Layers.Default,
     };
 
     public static int GetLayerDetectAlly(TeamType team) => team switch
     {
-        TeamType.Ally => LayerConstants.ALLY_ONLY,
-        TeamType.Enemy or TeamType.Boss => LayerConstants.ENEMY_ONLY,
-        _ => LayerConstants.DEFAULT,
+        TeamType.Ally => Layers.AllyDetector,
+        TeamType.Enemy or TeamType.Boss => Layers.EnemyDetector,
+        _ => Layers.Default,
     };
 }
