@@ -284,30 +284,6 @@ namespace Emberhold.Ui
     }
 }
 
-namespace Emberhold.Engine
-{
-    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
-    public sealed class SolidBody : Component
-    {
-        public Vector2 Velocity { get; set; }
-
-        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
-    }
-
-    public abstract class PathMap
-    {
-        public static PathMap? Current { get; set; }
-
-        public abstract bool Contains(Vector2 point);
-        public abstract Vector2 Nearest(Vector2 point);
-
-        /// <summary>Adds the points of the way, or none when there is no way.</summary>
-        public abstract void FindPath(Vector2 start, Vector2 goal, List<Vector2> path);
-
-        public abstract bool CanSee(Vector2 one, Vector2 other);
-    }
-}
-
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;

@@ -19,10 +19,10 @@ public static class MainLoop
 
     public static Phase Input { get; } = new();
 
-    /// <summary>Moves the bodies, once for each fixed step.</summary>
+    /// <summary>Once for each fixed step, right before the bodies move.</summary>
     public static Phase Physics { get; } = new();
 
-    /// <summary>Once a frame, after the bodies moved.</summary>
+    /// <summary>Once a frame, after the bodies moved and all triggers reported.</summary>
     public static Phase Triggers { get; } = new();
 
     /// <summary>Before the component frames: the back key, units, bullets.</summary>
@@ -50,10 +50,12 @@ public static class MainLoop
             unspent -= Time.FixedDelta;
             Fixed.Run(component => component.FixedStep());
             Physics.Run();
+            Engine.Physics.Move();
         }
         // After a hiccup the world goes on from here instead of racing to catch up.
         if (unspent >= Time.FixedDelta) unspent = 0;
 
+        Engine.Physics.Pass();
         Triggers.Run();
         Modules.Run();
         Tweens.Step();
