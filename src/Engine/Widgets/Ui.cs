@@ -53,12 +53,12 @@ public static class Ui
         var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
         if ((size, density, free) == (Now.Size, Now.Density, Now.Margins)) return;
         (Now.Size, Now.Density, Now.Margins) = (size, density, free);
-        foreach (var box in Live) box.NeedsLayout = true;
+        RefreshAll();
     }
 
     public static Vector2 FromPixels(float x, float y) => new(x / Density, y / Density);
 
-    /// <summary>Builds every open view anew: another language, another quality.</summary>
+    /// <summary>Builds every open view anew: another language, another size.</summary>
     public static void RefreshAll()
     {
         foreach (var box in Live) box.Rebuild(null);
