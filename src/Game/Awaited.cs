@@ -8,6 +8,11 @@ namespace Emberhold.Core
     using Emberhold.Units;
     using Emberhold.Units.Effects;
 
+    public enum EventOnlineType
+    {
+        None = -1, Halloween = 3, SkinBundle = 4, Xmas = 7, LunarNY = 8, Spring = 9, Summer1 = 11, Summer2 = 12, GoldenFall = 14, MidAutumnFestival = 15,
+    }
+
     public interface IUpdatable
     {
         void UpdateManually();
@@ -53,7 +58,19 @@ namespace Emberhold.Core
         }
     }
 
-    public enum TargetQuestType { None = 0 }
+    public enum TargetQuestType
+    {
+        Hero = 0, Equipment = 1, EnemyUnlock = 2, AnyStage = 3, AnyHero = 4, AnyEquipment = 5, BuyOnBlackMarket = 6, CollectBakeryOrMine = 7,
+        CollectIdle = 8, DailyDungeon = 9, HeroOrEquipment = 10, GoblinLairLevel = 11, SlimeCaveLevel = 12, DarkForestLevel = 13, FirstClear = 14,
+        ArenaMode = 15, TowerMode = 16, HeroOfRarity = 17, Online = 18, AccountLevel = 19, EquipmentOfRarity = 20, TownHall = 21, CodexLevel = 22,
+        AcademyLevel = 23, FirstClearStage = 24, Tavern = 25, BlackMarket = 26, BlackSmith = 27, Bakery = 28, ClickFightCampaign = 29, CutTree = 30,
+        SelectTabEquipmentGacha = 31, AutoEquip = 32, AnyEnemy = 33, CollectChest = 34, ArenaPoint = 35, ArenaFormation = 36, ClearStage = 37,
+        CompleteAllQuest = 38, EquipGearFullSlot = 39, Eidolon = 40, ConsumableItem = 41, CompleteAllQuestDaily = 42, EidolonRuinLevel = 43,
+        WinEidolonRuin = 44, WinGoblinLair = 45, WinSlimeCave = 46, WinDarkForest = 47, DamageWorldBoss = 48, XmasRift = 49, WorldBossMode = 50,
+        LunarNyRift = 51, SpringBossRush = 52, Soulbound = 53, DailyPoint = 54, CompleteQuestDaily = 55, Pet = 56, HeroLevelHighest = 57,
+        GoldenFallBossRush = 58, FirstPerfectClear = 59, TowerOfAgonyLevel = 60, TowerOfMiseryLevel = 61, LabyrinthLevel = 62, StreakLogin = 63,
+        AnyPet = 64, HalloweenBossRush = 65, RuneDungeonLevel = 66, WinRuneDungeon = 67,
+    }
 
     public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
 
@@ -99,6 +116,9 @@ namespace Emberhold.Core
             TeamType.Pet => 18,
             _ => 0,
         };
+
+        /// <summary>Whether a detector on one layer sees a body on the other.</summary>
+        public static bool Meets(int detector, int body) => (detector, body) is (9, 6) or (10, 7) or (11, 8);
 
         public static int GetLayerDetectTarget(TeamType team) => team switch { TeamType.Ally => 10, TeamType.Enemy or TeamType.Boss => 9, _ => 0 };
 
@@ -235,20 +255,6 @@ namespace Emberhold.Config
 
     public sealed record CheckinDayConfig(int Day, ResourceDataExtra[] Rewards);
 
-    public sealed record BaseEventDailyRewardSeasonConfig;
-
-    public sealed record BaseEventExchangeConfig;
-
-    public sealed record BaseEventExchangeLevelConfig;
-
-    public sealed record BaseEventPassConfig;
-
-    public sealed record BaseEventPassDataConfig;
-
-    public sealed record BaseEventStageConfig(int StageId);
-
-    public sealed record BaseEventStageRewardConfig(int StageId);
-
     public sealed record ObjectLevelConfigItem
     {
         public int Level { get; init; }
@@ -331,21 +337,6 @@ namespace Emberhold.Units.Effects
     }
 }
 
-namespace Emberhold.Units.Views
-{
-    public class CharacterHealthBar : Component
-    {
-        public void Init(CharacterModel model) { }
-        public void SetVisibility(bool isVisible) => Owner.SetActive(isVisible);
-        public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp, float shieldMagic, DamageType type) { }
-        public void SetActiveCooldownBar(bool isActive) { }
-        public void SetActiveCooldownFx(bool isActive) { }
-        public void SetActiveCooldownFxBg(bool isActive) { }
-        public void UpdateCooldownBar(float ratio) { }
-        public float GetCooldownRatio() => 0;
-    }
-}
-
 namespace Emberhold.Units.Skills
 {
     public abstract class CharacterSkillBehavior : Component
@@ -363,37 +354,6 @@ namespace Emberhold.Units.Skills
         public IReadOnlyList<CharacterSkillBehavior> AllSkills { get; } = [];
         public bool DoneInitSkill => true;
         public CharacterSkillBehavior? GetSkillActive() => null;
-    }
-}
-
-namespace Emberhold.Units.Targeting
-{
-    public abstract class CharacterSearchTarget : Component
-    {
-        public List<CharacterModel> Targets { get; } = [];
-
-        /// <summary>The nearest of them, chosen anew when it leaves.</summary>
-        public CharacterModel? TargetSelected { get; protected set; }
-
-        public Action? TargetSelectedChanged { get; set; }
-
-        public abstract void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius);
-        public abstract void SetSearchTarget(IReadOnlyList<TeamType> teams);
-        public abstract CharacterModel? TryGetTarget();
-        public abstract void ClearTargets();
-    }
-
-    public abstract class MeleeSearchTarget : CharacterSearchTarget;
-
-    public abstract class RangeSearchTarget : CharacterSearchTarget;
-
-    public static class SearchTargetExtend
-    {
-        public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Enemy, TeamType.Boss], TeamType.Enemy => [TeamType.Ally], _ => [] };
-
-        public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) =>
-            team switch { TeamType.Ally => [TeamType.Ally], TeamType.Enemy => [TeamType.Enemy, TeamType.Boss], _ => [] };
     }
 }
 

@@ -1,4 +1,6 @@
+using System.Numerics;
 using Emberhold.Art;
+using SkiaSharp;
 
 namespace Emberhold.Engine;
 
@@ -13,6 +15,7 @@ public sealed class FigurePlayer : Component
 
     private readonly Dictionary<string, Action<float>> listeners = [];
     private readonly Dictionary<string, Form> forms = [];
+    private readonly FigureView view = new();
     private Form form = Form.None;
 
     /// <summary>A look of the unit, and what it can play: people who turn into beasts have two.</summary>
@@ -37,6 +40,8 @@ public sealed class FigurePlayer : Component
             field = value;
             forms.Clear();
             form = FormOf("");
+            // Baked by the time it is seen.
+            if (Ui.Paper != null && !InRealTime) FigurePlates.Of(form.Look, FigureVisual.Size * Ui.Density);
         }
     } = "";
 
@@ -46,8 +51,44 @@ public sealed class FigurePlayer : Component
     /// <summary>Lives in real time: figures of screens move while the game is paused.</summary>
     public bool InRealTime { get; set; }
 
+    /// <summary>How fast it moves over the ground, in its own units a second. Running clips keep step with it, so that no foot slides; 0 leaves them alone.</summary>
+    public float Pace { get; set; }
+
+    public bool IsVisible { get; set; } = true;
+    public bool FacesLeft { get; set; }
+
+    /// <summary>Multiplies all its colours: red, green, blue, and the opacity of the figure as one picture.</summary>
+    public Vector4 Tint { get; set; } = Vector4.One;
+
+    /// <summary>A line around the figure, when its last number isn't 0: elites, and who is chosen.</summary>
+    public Vector4 Outline { get; set; }
+
+    /// <summary>Adds light of one colour to all of it for a moment: white or red for a hit.</summary>
+    public void Flash(Vector4 colour, float seconds) => view.Flash(colour, seconds);
+
+    /// <summary>The scale at which it fits into a room, standing in the middle of its lower edge.</summary>
+    public float Fitting(SKSize room)
+    {
+        var box = ArtBaker.Book.FigureOf(form.Look).Standing;
+        return Math.Min(room.Height / -box.Top, room.Width / 2 / Math.Max(-box.Left, box.Right));
+    }
+
+    /// <summary>Draws it with its feet at the pen's origin, y downwards; people are 245 units tall.</summary>
+    public void Draw(Pen pen)
+    {
+        if (IsVisible && form.Moves != null) view.Draw(this, form.Look, pen);
+    }
+
+    /// <summary>The shadow at its feet, for the ground below all figures.</summary>
+    public void DrawShadow(Pen pen)
+    {
+        if (IsVisible && form.Moves != null) view.DrawShadow(this, pen);
+    }
+
     /// <summary>Every event of every clip, before its listener: the name, and a time in seconds where it tells one.</summary>
     public event Action<string, float>? Happened;
+
+    internal int TrackCount => tracks.Count;
 
     /// <summary>What plays on a track, or null.</summary>
     public Playback? this[int track] => track < tracks.Count ? tracks[track]?.Now : null;
@@ -99,6 +140,7 @@ public sealed class FigurePlayer : Component
         on.Next.Clear();
         on.Now?.End();
         on.Now = null;
+        view.Melt();
     }
 
     /// <summary>Hears of an event: every attack and skill reports its blow under its own name. Each name has one listener, the latest.</summary>
@@ -116,13 +158,16 @@ public sealed class FigurePlayer : Component
     /// <summary>Moves on by some seconds.</summary>
     public void Advance(float seconds)
     {
+        view.Advance(seconds, Speed);
         for (int i = 0; i < tracks.Count; i++)
             if (tracks[i] is { Now: { IsDone: false } now } track) Advance(track, now, seconds * Speed);
     }
 
     private void Advance(Track track, Playback now, float seconds)
     {
-        now.Elapsed += seconds * now.Speed;
+        now.Rate = now.Speed;
+        if (Pace > 0 && now.Motion.Clip.Stride is var stride && stride != default) now.Rate = Math.Clamp(Pace * now.Length / stride.Length(), 0.4f, 2.5f);
+        now.Elapsed += seconds * now.Rate;
         // A handler may play something else: a clip cut short reports nothing more.
         while (track.Now == now)
         {
@@ -160,6 +205,7 @@ public sealed class FigurePlayer : Component
     {
         on.Now?.End();
         on.Now = next;
+        view.Melt();
     }
 
     private Track TrackOf(int track)

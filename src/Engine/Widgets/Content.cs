@@ -126,8 +126,18 @@ public sealed class Figure : Widget
 
     protected override void Paint(Pen pen)
     {
-        if (scale == 0) pen.Unit(Player.Look, Box);
-        else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
+        if (pen.State.IsGrey)
+        {
+            if (scale == 0) pen.Unit(Player.Look, Box);
+            else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
+            return;
+        }
+        var state = pen.State;
+        float size = scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
+        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Box.MidX, Box.Bottom));
+        Player.DrawShadow(pen);
+        Player.Draw(pen);
+        pen.State = state;
     }
 }
 

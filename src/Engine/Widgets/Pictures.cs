@@ -67,6 +67,12 @@ public static class Pictures
         return all;
     }
 
+    /// <summary>Something else that a view waits for before it shows.</summary>
+    internal static void Expect(Task work)
+    {
+        if (!work.IsCompleted) Waiting.Add(work);
+    }
+
     /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
     internal static void Look(Widget widget)
     {

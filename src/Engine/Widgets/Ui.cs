@@ -82,10 +82,18 @@ public static class Ui
 
     // ---- fingers ----
 
+    /// <summary>Told of every finger that goes down, whoever takes it: for the spark under it.</summary>
+    public static event Action<Vector2> Touched
+    {
+        add => Now.Touched += value;
+        remove => Now.Touched -= value;
+    }
+
     /// <summary>A finger, or the mouse button, goes down.</summary>
     public static void Press(Vector2 at, int finger = 0)
     {
         Cancel(finger);
+        Now.Touched?.Invoke(at);
         if (IsBlocked) return;
         var hit = Hit(at, out var box);
         if (Now.Focused is { } typed && typed != hit) Focus(null);
@@ -198,8 +206,14 @@ public static class Ui
                     if (views[j].Find(at) is { } free) return Found(free, null, out box);
                     continue;
                 }
-                if (view.IsHidden || i == (int)UiLayer.Toasts) continue;
+                if (view.IsHidden) continue;
                 box = view;
+                if (i == (int)UiLayer.Toasts)
+                {
+                    // Messages let taps through, but for what they hold to tap.
+                    if (!view.IsMoving && view.Find(at) is { } wanted) return wanted;
+                    continue;
+                }
                 // Whatever opens or closes takes no taps, and lets none through.
                 return view.IsMoving ? null : view.Find(at);
             }
@@ -437,6 +451,7 @@ public static class Ui
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Widget>? LiftTapped;
+        public Action<Vector2>? Touched;
 
         public readonly HashSet<ViewBox> Live = [];
         public readonly List<ViewBox> Ticking = [];

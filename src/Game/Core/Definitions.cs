@@ -93,7 +93,7 @@ public enum StoreBundleType
     EidolonGrowthBundle = 26, BlackFridayLimitedBundle = 27, BlackFridayBundle = 28, XmasBundle = 29, FlashSaleCampaignPack = 31, LunarNyBundle = 32,
     SoulboundGrowthBundle = 34, SoulboundHeroBundle = 35, ShopDailyBundle = 36, ShopWeeklyBundle = 37, ShopMonthlyBundle = 38, ShopCampaignBundle = 39,
     BirthDayLimitedOfferBundle = 40, BirthDayExchangeBundle = 41, SpringBundle = 42, SpringSpecialBundle = 43, SoulboundBundle = 44, Summer1Bundle = 45,
-    EventSkinSummer1Bundle = 46, Summer2Bundle = 47, EventSkinSummer2Bundle = 48, EventHeroBundle = 49, GoldenFallBundle = 52, GoldenFallSpecialBundle = 53,
+    EventSkinSummer1Bundle = 46, Summer2Bundle = 47, EventSkinSummer2Bundle = 48, EventHeroBundle = 49, GoldMonthlyNew = 50, GemMonthlyNew = 51, GoldenFallBundle = 52, GoldenFallSpecialBundle = 53,
     MidAutumnFestivalBundle = 54, MidAutumnFestivalSkinBundle = 55, MidAutumnFestivalSkinsBundle = 56, BlackFridaySkinBundle = 65, NewbieBundle = 67,
     XmasLimitedBundle = 68, LunarNyLimitedBundle = 69,
 }

@@ -2,6 +2,7 @@ using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
 
@@ -86,9 +87,17 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     // --- ticking ---
 
-    protected override void OnEnabled() => UpdateManager.Instance.Register(this);
+    protected override void OnEnabled()
+    {
+        UpdateManager.Instance.Register(this);
+        FieldUnits.Instance.All.Add(this);
+    }
 
-    protected override void OnDisabled() => UpdateManager.Instance.Unregister(this);
+    protected override void OnDisabled()
+    {
+        UpdateManager.Instance.Unregister(this);
+        FieldUnits.Instance.All.Remove(this);
+    }
 
     public virtual void UpdateManually()
     {

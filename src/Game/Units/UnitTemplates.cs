@@ -5,6 +5,7 @@ using Emberhold.Units.Enemies;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using static Emberhold.Units.Behaviors.CharacterBehaviorType;
 
@@ -64,8 +65,15 @@ public static class UnitTemplates
         SceneObject muzzle = new("FirePoint", unit) { Position = new(0.4f, height * 0.45f) };
 
         SceneObject collider = new("Collider", unit);
-        if (family.Class == typeof(Hero)) collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
+        if (family.Class == typeof(Hero))
+        {
+            foot.Add<FootRing>();
+            gravestone.Add(new PropVisual("prop/gravestone", new(92, 104)));
+            collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
+        }
         else collider.Add<BodyColliderComponent>();
+        new SceneObject("MeleeSearchTarget", unit).Add<MeleeSearchTarget>();
+        new SceneObject("RangeSearchTarget", unit).Add<RangeSearchTarget>();
         SceneObject bar = new("HealthBar", unit) { Position = new(0, height + 0.15f) };
         bar.Add<CharacterHealthBar>();
 

@@ -56,7 +56,14 @@ public sealed class AutoSaveData : Component
     {
         instance = this;
         Log.Written += Listen;
-        Lifetime.OnEnd(() => Log.Written -= Listen);
+    }
+
+    /// <summary>Saves nothing more: that was done when the game said goodbye.</summary>
+    protected override void Destroyed()
+    {
+        Log.Written -= Listen;
+        Drop();
+        Store?.Dispose();
     }
 
     protected override void LateFrame()
@@ -70,7 +77,7 @@ public sealed class AutoSaveData : Component
             pending.Remove(key);
             Save(block);
         }
-        if (isUrgent) FlushToDisk(wait: false);
+        if (isUrgent && !isCommitting) FlushToDisk(wait: false);
         else if (Time.RealNow >= nextCommit && !isCommitting && Store.IsDirty) Commit();
     }
 

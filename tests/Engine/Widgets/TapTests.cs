@@ -175,6 +175,18 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
+    public void A_carousel_comes_to_rest_on_a_whole_thing()
+    {
+        int middle = 0;
+        var view = Open(show => new Column { new ListView(20, i => new Button($"{i}").Size(400, 300), _ => 400, across: true) { Snaps = true, Centred = row => middle = row } });
+        var list = (ListView)((Widget)view.Owner!).Parts[0].Parts[0];
+        Drag(new(900, 100), new(150, 100));
+        host.Run(2);
+        Assert.InRange(middle, 2, 5);
+        Assert.InRange(list.RowAt(middle)!.Middle.X, 538, 542);
+    }
+
+    [Fact]
     public void A_lifted_widget_is_tapped_through_the_dimming()
     {
         var view = Open(show => new Column { new Button("Fight").Click(() => { show.Tell("fight"); show.Refresh(); }), new Button("Other").Click(() => show.Tell("other")) });

@@ -84,16 +84,17 @@ public sealed class SavingTests : PlayerTests
         AutoSaveData.Instance.Troubled += told.Add;
         PlayOn();
         string obstacle = Directory.CreateDirectory(SaveFile + ".new").FullName;
-        for (int gold = 1; gold < 40; gold++)
-        {
-            Player.CurrencyRoamingData.Gold = gold;
-            Host.Run(1);
-        }
+        Player.CurrencyRoamingData.Gold = 38;
+        Host.Run(() => Wait.Until(() => told.Count > 0));
+        Player.CurrencyRoamingData.Gold = 39;
+        // More attempts fail; the player has heard it.
+        MainLoop.Pause(true);
+        Host.Run(1);
         Assert.NotNull(Assert.Single(told));
 
         Directory.Delete(obstacle);
-        Host.Run(61);
         PlayOn();
+        Host.Step();
         Assert.Equal(2, told.Count);
         StartAgain();
         Assert.Equal(39, Player.CurrencyRoamingData.Gold);
