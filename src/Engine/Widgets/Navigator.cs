@@ -34,7 +34,7 @@ public class Navigator : Component
 
     private readonly List<ViewBox> screens = [], modals = [], activities = [], toasts = [];
     private readonly List<View> coming = [];
-    private readonly Line screenLine = new(isModal: false), modalLine = new(isModal: true);
+    private readonly Line screenLine = new(UiLayer.Screens), modalLine = new(UiLayer.Modals);
 
     /// <summary>The one that all callers use.</summary>
     public static Navigator Main => main.Exists() ? main : new SceneObject(nameof(Navigator), Scene.Root).Add<Navigator>();
@@ -134,7 +134,7 @@ public class Navigator : Component
                 {
                     if (below != null) Tell(below, view => view.Covered());
                     modals.Add(box);
-                    Ui.Play("PopupOpen");
+                    Audio.Play("PopupOpen");
                     await Enter(box, options.Animate);
                     Cover();
                 }
@@ -192,7 +192,7 @@ public class Navigator : Component
     private Task PopModal(Func<ViewBox?> which, bool animate, object[] results)
     {
         // From inside its own Initialize a modal closes itself.
-        if (Opening.Value is { IsOpening: true, IsModal: true } self)
+        if (Opening.Value is { IsOpening: true, Layer: UiLayer.Modals } self)
         {
             self.IsUnwanted = true;
             return Task.CompletedTask;
@@ -204,7 +204,7 @@ public class Navigator : Component
             int at = modals.IndexOf(box);
             bool top = at == modals.Count - 1;
             Uncover(modals, at);
-            Ui.Play("PopupClose");
+            Audio.Play("PopupClose");
             await Close(box, animate);
             Gone(modals, box);
             Cover();
@@ -258,6 +258,7 @@ public class Navigator : Component
             toasts.Add(box);
             var seen = toasts.Where(toast => !toast.IsClosing).ToList();
             if (seen.Count > SeenToasts) HideToastAsync(seen[0].Shown).Forget();
+            if (box.Content is Toast { Refuses: true }) Audio.Play("Notice");
             Tell(view, shown => shown.Pushed());
             await Motion.Rise(box, toasts);
             box.IsMoving = false;
@@ -298,16 +299,17 @@ public class Navigator : Component
     /// <summary>Makes a view ready to come in, or returns null when it thought better of it.</summary>
     private static async Task<ViewBox?> Load(View view, UiLayer layer, Action<View>? loaded = null, ModalOptions? modal = null)
     {
-        view.IsModal = layer == UiLayer.Modals;
+        view.Layer = layer;
+        bool isModal = layer == UiLayer.Modals;
         await Initialize(view);
         if (!view.IsUnwanted)
         {
             var box = new ViewBox(view, isRoot: true)
             {
-                Dim = view.IsModal ? modal?.Backdrop ?? Dark : 0, Edge = view.IsModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
+                Dim = isModal ? modal?.Backdrop ?? Dark : 0, Edge = isModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
             };
             box.Build();
-            box.ClosesOutside = view.IsModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
+            box.ClosesOutside = isModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
             box.Parent = Ui.LayerOf(layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);
@@ -410,7 +412,7 @@ public class Navigator : Component
     }
 
     /// <summary>Orders that run one after the other. The first one starts inside the call.</summary>
-    private sealed class Line(bool isModal)
+    private sealed class Line(UiLayer layer)
     {
         private Task last = Task.CompletedTask;
 
@@ -421,7 +423,7 @@ public class Navigator : Component
             last = done.Task;
             var all = Follow();
             // Asked for from inside an opening, it comes after that: to wait for it there would last for ever.
-            return Opening.Value is { IsOpening: true } view && view.IsModal == isModal ? Forgotten(all) : all;
+            return Opening.Value is { IsOpening: true } view && view.Layer == layer ? Forgotten(all) : all;
 
             async Task Follow()
             {

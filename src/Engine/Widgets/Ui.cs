@@ -34,9 +34,6 @@ public static class Ui
     /// <summary>The free area: views are laid out in it.</summary>
     public static SKRect Area => new(Margins.Left, Margins.Top, Size.Width - Margins.Right, Size.Height - Margins.Bottom);
 
-    /// <summary>Plays the sound of a tap or a window. The game connects its own.</summary>
-    public static Action<string> PlaySound { get; set; } = _ => { };
-
     /// <summary>The system's clipboard. The window connects it.</summary>
     public static Func<string> ReadClipboard { get; set; } = () => "";
     public static Action<string> WriteClipboard { get; set; } = _ => { };
@@ -56,23 +53,15 @@ public static class Ui
         var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
         if ((size, density, free) == (Now.Size, Now.Density, Now.Margins)) return;
         (Now.Size, Now.Density, Now.Margins) = (size, density, free);
-        foreach (var box in Live) box.NeedsLayout = true;
+        RefreshAll();
     }
 
     public static Vector2 FromPixels(float x, float y) => new(x / Density, y / Density);
 
-    /// <summary>Builds every open view anew: another language, another quality.</summary>
+    /// <summary>Builds every open view anew: another language, another size.</summary>
     public static void RefreshAll()
     {
         foreach (var box in Live) box.Rebuild(null);
-    }
-
-    /// <summary>Plays a sound. A tap is silent when what it did was heard already.</summary>
-    public static void Play(string sound)
-    {
-        if (sound == "") return;
-        Now.Sounds++;
-        PlaySound(sound);
     }
 
     /// <summary>Takes no taps until it is disposed.</summary>
@@ -243,9 +232,9 @@ public static class Ui
 
     internal static void Click(Widget widget)
     {
-        int heard = Now.Sounds;
+        int heard = Audio.Asked;
         MainLoop.Guard(widget.Tap, widget);
-        if (heard == Now.Sounds && (widget.Tapped != null || widget.IsGrey)) Play(widget.Sound ?? "Button");
+        if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
         if (Now.Lifts.Contains(widget)) Now.LiftTapped?.Invoke(widget);
     }
 
@@ -341,10 +330,10 @@ public static class Ui
     public static void Layout()
     {
         var now = Now;
-        now.Ticking.Clear();
+        now.Stale.Clear();
         foreach (var box in now.Live)
-            if (box.IsStale) now.Ticking.Add(box);
-        foreach (var box in now.Ticking)
+            if (box.IsStale) now.Stale.Add(box);
+        foreach (var box in now.Stale)
         {
             try { box.BuildIfStale(); }
             catch (Exception e) { Log.Exception(e, box.Shown); }
@@ -447,14 +436,14 @@ public static class Ui
         public SKSize Size = new(Wide, Tall);
         public float Density = 1;
         public SKRect Margins;
-        public int Blocks, Sounds;
+        public int Blocks;
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Widget>? LiftTapped;
         public Action<Vector2>? Touched;
 
         public readonly HashSet<ViewBox> Live = [];
-        public readonly List<ViewBox> Ticking = [];
+        public readonly List<ViewBox> Ticking = [], Stale = [];
         public readonly List<Sliding> Sliding = [];
         public readonly List<Widget> Lifts = [];
         public readonly Dictionary<int, Touch> Touches = [];

@@ -21,10 +21,13 @@ public abstract class View
 
     internal ViewBox? Spot { get; set; }
 
-    internal bool IsModal { get; set; }
+    /// <summary>At which height it opens.</summary>
+    internal UiLayer Layer { get; set; }
 
     /// <summary>Its Initialize runs.</summary>
     internal bool IsOpening { get; set; }
+
+    internal bool EndsWithRoot { get; set; }
 
     /// <summary>Closed before it was open.</summary>
     internal bool IsUnwanted { get; set; }
@@ -144,7 +147,7 @@ public static class ViewBook
 public sealed class ViewBox : Widget
 {
     private Widget? inside;
-    private bool isStale, endsWithRoot;
+    private bool isStale;
     private Action? then;
 
     internal ViewBox(View view, bool isRoot = false)
@@ -225,8 +228,8 @@ public sealed class ViewBox : Widget
         }
         Ui.Live.Add(this);
         // A part ends with the view that holds it.
-        if (!IsRoot && !endsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
-        endsWithRoot = true;
+        if (!IsRoot && !Shown.EndsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
+        Shown.EndsWithRoot = true;
     }
 
     protected override void Paint(Pen pen)

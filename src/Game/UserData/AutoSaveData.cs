@@ -1,3 +1,6 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+
 namespace Emberhold.UserData;
 
 /// <summary>
@@ -137,6 +140,7 @@ public sealed class AutoSaveData : Component
         if (hasFailed == (trouble != null)) return;
         hasFailed = trouble != null;
         if (trouble != null) Log.Error($"Progress can't be saved: {trouble}", this);
+        PopupUtils.ShowToastMessage(LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again"));
         Troubled?.Invoke(trouble);
     }
 
