@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Protocol;
 using Emberhold.UserData;
@@ -21,11 +22,13 @@ public class ArenaServerData : ArenaPlayerRecord
     [JsonIgnore] public bool CanUpdateTeam { get; set; }
 
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
-    [JsonIgnore] public TeamData? TeamAttackData => TeamData.Unpack(HeroAttackData);
-    [JsonIgnore] public TeamData? TeamDefenseData => TeamData.Unpack(HeroDefenseData);
+    [JsonIgnore] public TeamData? TeamAttackData => Unpack(HeroAttackData);
+    [JsonIgnore] public TeamData? TeamDefenseData => Unpack(HeroDefenseData);
 
-    public void SetTeamAttackData(TeamData? team) => HeroAttackData = TeamData.Pack(team);
-    public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = TeamData.Pack(team);
+    public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
+    public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();
+
+    internal static TeamData? Unpack(byte[]? packed) => packed is { Length: > 0 } ? TeamData.Unpack(packed) : null;
 
     /// <summary>The score changed: the medal may have too.</summary>
     public void SetScore(int score) => (Score, rank) = (score, null);
@@ -53,7 +56,7 @@ public class ArenaServerData : ArenaPlayerRecord
         if (rank is { } known && Array.IndexOf(top, PlayerId) is >= 0 and var held && PlayerId > 0) return Remember((ArenaRankType)(ArenaRankType.Top1 - held));
         if (rank is { } same) return Remember(same);
 
-        var medal = MathUtils.CalculateRanking(Score);
+        var medal = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(Score) ?? ArenaRankType.Iron;
         if (medal <= ArenaRankType.Master) return Remember(medal);
         // By score one may stand among the first three; the place decides which, and no better than the score allows.
         int best = ArenaRankType.Top1 - medal;

@@ -1,6 +1,7 @@
 using System.Text.Json.Serialization;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Units;
 using Emberhold.Protocol;
 using Emberhold.UserData;
 
@@ -13,14 +14,14 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     [JsonIgnore] public int IndexSingle { get; set; }
 
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
-    [JsonIgnore] public TeamData? TeamAttackData => TeamData.Unpack(HeroAttackData);
+    [JsonIgnore] public TeamData? TeamAttackData => ArenaServerData.Unpack(HeroAttackData);
 
-    public void SetTeamAttackData(TeamData? team) => HeroAttackData = TeamData.Pack(team);
+    public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
 
     public WorldBossRankType CalculateRanking(bool isTotalRanking)
     {
         var (place, player) = (isTotalRanking ? IndexTotal : IndexSingle, BaseUserData.Instance.WorldBossUserData);
-        var rank = MathUtils.CalculateRankingWorldBoss(place, isTotalRanking);
+        var rank = DataManager.ConfigData.GetData<WorldBossRankingConfig>()?.RankOf(place, isTotalRanking) ?? WorldBossRankType.Top8;
         if (PlayerId != player.PlayerId || WorldBossService.Instance.ConfigData is not { } season || TimeManager.NowInSeconds >= season.GetTimeNextSeason()) return rank;
         if (isTotalRanking) (player.LastTotalRank, player.IndexTotalRank) = (rank, place);
         else (player.LastBestRank, player.IndexBestRank) = (rank, place);
@@ -130,8 +131,8 @@ public sealed class WorldBossService : Singleton<WorldBossService>
             Score = score, TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge, TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [
-                .. Team.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHeroItem(id)?.Level ?? 1 }),
-                .. Team.EidolonIds.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetEidolonItem(id)?.Level ?? 1 }),
+                .. Team.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHero(id)?.Level ?? 1 }),
+                .. Team.EidolonIds.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetEidolon(id)?.Level ?? 1 }),
             ],
         };
     }
