@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Emberhold.Art;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
@@ -11,6 +12,9 @@ const string usage = "Look KEY [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECO
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
+
+// The game's own views are found once its assemblies are there.
+foreach (string part in Directory.GetFiles(AppContext.BaseDirectory, "Emberhold.*.dll")) Assembly.LoadFrom(part);
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)

@@ -8,9 +8,13 @@ public sealed class PathNavAgentMove : Component
 {
     private const float ArrivalDistance = 0.1f;
 
+    /// <summary>Off its way by so much, it makes sure that it still sees the next point.</summary>
+    private const float MostPush = 0.3f;
+
     private readonly List<Vector2> path = [];
     private int next;
     private Vector2 leftAt;
+    private float pushed;
 
     public CharacterModel Model { get; set; } = null!;
 
@@ -44,11 +48,15 @@ public sealed class PathNavAgentMove : Component
     {
         if (!HasPath) return;
         var place = Owner.WorldPosition;
-        if (!place.IsSame(leftAt) && PathMap.Current?.CanSee(place, path[next]) == false)
+        pushed += Vector2.Distance(place, leftAt);
+        if (pushed > MostPush)
         {
-            // Something pushed it off its way.
-            SetDestination(path[^1]);
-            return;
+            pushed = 0;
+            if (PathMap.Current?.CanSee(place, path[next]) == false)
+            {
+                SetDestination(path[^1]);
+                return;
+            }
         }
         float left = Model.GetTotalStatValue(StatType.MoveSpeed) * Time.Delta;
         if (left <= 0) return;
