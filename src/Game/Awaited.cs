@@ -2,227 +2,15 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Core
-{
-    using Emberhold.Config;
-    using Emberhold.Units;
-    using Emberhold.Units.Effects;
-
-    public interface IUpdatable
-    {
-        void UpdateManually();
-    }
-
-    public sealed class UpdateManager : Singleton<UpdateManager>
-    {
-        private readonly List<IUpdatable> modules = [], ticked = [];
-
-        public UpdateManager() => MainLoop.Modules.Add(Tick);
-
-        public void Register(IUpdatable module) => modules.Add(module);
-
-        public void Unregister(IUpdatable module) => modules.Remove(module);
-
-        private void Tick()
-        {
-            if (Instance != this)
-            {
-                MainLoop.Modules.Remove(Tick);
-                return;
-            }
-            ticked.Clear();
-            ticked.AddRange(modules);
-            foreach (var module in ticked)
-            {
-                try { module.UpdateManually(); }
-                catch (Exception e) { Log.Exception(e, module); }
-            }
-        }
-    }
-
-    public sealed class MessageManager : Singleton<MessageManager>
-    {
-        private readonly Dictionary<Type, Delegate?> handlers = [];
-
-        public void PublisherGlobal<T>(T message) => (handlers.GetValueOrDefault(typeof(T)) as Action<T>)?.Invoke(message);
-
-        public void SubscriberGlobal<T>(Action<T> handler, Lifetime? lifetime = null)
-        {
-            handlers[typeof(T)] = Delegate.Combine(handlers.GetValueOrDefault(typeof(T)), handler);
-            lifetime?.OnEnd(() => handlers[typeof(T)] = Delegate.Remove(handlers[typeof(T)], handler));
-        }
-    }
-
-    public enum TargetQuestType { None = 0 }
-
-    public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
-
-    public readonly record struct CharacterDiedMessage(CharacterModel CharacterModel, DeathDataIdentity DeathDataIdentity, Vector2 SpawnPos);
-
-    public readonly record struct CharacterReviveMessage(CharacterModel CharacterModel);
-
-    public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit, ObjectInteractable? TargetObj);
-
-    public readonly record struct LeaderInputMessage(Vector2 Direction);
-
-    public readonly record struct StopMoveMessage;
-
-    public readonly record struct RemoveAllHeroMessage;
-
-    public readonly record struct AutoInputMessage(Vector2 Direction, TeamFocus TeamFocus);
-
-    public readonly record struct LeaderStuckMessage(bool IsStuck);
-
-    public readonly record struct TrackingAtkMessage(int UnitId, float Value, TeamType TeamType);
-
-    public readonly record struct TrackingDefenseMessage(int UnitId, float Value, TeamType TeamType);
-
-    public readonly record struct TrackingHealMessage(int UnitId, float Value, TeamType TeamType);
-
-    public readonly record struct BossHealthBarChangeMessage(int BossId, float CurrentHealth, float MaxHealth, int SkinId, bool IsActive = true)
-    {
-        public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
-    }
-
-    public static class GamePlayHelper
-    {
-        public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
-
-        /// <summary>The farthest point on the way that is still short of an obstacle.</summary>
-        public static Vector2 GetValidPointInSafeArea(Vector2 start, Vector2 end, float extendDistant) => PathMap.Current?.CanSee(start, end) == false ? start : end;
-
-        public static int GetLayerBodyByTeamType(TeamType team) => team switch
-        {
-            TeamType.Ally => 6,
-            TeamType.Enemy or TeamType.Boss => 7,
-            TeamType.Object => 8,
-            TeamType.Pet => 18,
-            _ => 0,
-        };
-
-        /// <summary>Whether a detector on one layer sees a body on the other.</summary>
-        public static bool Meets(int detector, int body) => (detector, body) is (9, 6) or (10, 7) or (11, 8);
-
-        public static int GetLayerDetectTarget(TeamType team) => team switch { TeamType.Ally => 10, TeamType.Enemy or TeamType.Boss => 9, _ => 0 };
-
-        public static int GetLayerDetectAlly(TeamType team) => team switch { TeamType.Ally => 9, TeamType.Enemy or TeamType.Boss => 10, _ => 0 };
-    }
-
-    public static class Utils
-    {
-        public static int GetRarityHero(int heroId) => heroId < 1001 ? 0 : heroId / 1000;
-        public static int GetRarityEquipment(int id) => id / 100000;
-        public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
-        public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
-        public static bool IsSkinId(int id) => IsIdHeroUr(id / 1000);
-        public static bool IsConnect(bool showNotify, bool isCheckNewDay) => true;
-        public static float GetCombatPowerGear(StatType type, float value) => value * 3;
-        public static string ChangeColorOrange(string text) => $"<color=\"orange\">{text}</color>";
-
-        /// <summary>Rates are fractions.</summary>
-        public static long GetCombatPower(float damage, float attackSpeed, float lifeSteal, float critChance, float critDmg, float armor, float resistance,
-            float hp, float moveSpeed, float cooldown) =>
-            (long)(damage * attackSpeed * (1 + lifeSteal) * (1 + critChance * critDmg) * 3 + armor * 30 + resistance * 30 + hp * 0.8f + moveSpeed * 40 + cooldown * 300);
-    }
-}
-
-namespace Emberhold.Core
-{
-    public readonly record struct ChangeMoneyMessage(MoneyType MoneyType, long Value);
-
-    public readonly record struct ChangeAvatarMessage(int NewAvatarId);
-
-    public readonly record struct ChangeUserNameMessage(string NewName);
-
-    public static class LocalizeUtils
-    {
-        public static string GetText(string key) => key;
-        public static string GetFormattedText(string key, params object[] args) => string.Format(System.Globalization.CultureInfo.InvariantCulture, GetText(key), args);
-        public static string GetNameConsumable(int money) => GetText($"items/item_consumable_name_{money}");
-        public static void SetLanguage(string code) { }
-    }
-
-    public static class DeviceUtility
-    {
-        public static string DeviceName => Environment.MachineName;
-        public static string DetectLanguageDevice() => "en";
-        public static bool IsLowEndDevice() => false;
-    }
-
-    public static class FeatureUnlockUtils
-    {
-        public static bool CheckFeatureUnlock(FeatureType feature, bool isShowPopup) => true;
-    }
-
-    public static class DataManager
-    {
-        public static Config.ConfigDataManager ConfigData { get; } = new();
-    }
-}
-
 namespace Emberhold.Config
 {
     using Emberhold.Core;
-
-    public abstract class BaseConfig;
-
-    public sealed record AcademyNodeConfig(int Id, int LevelMax, int AcademyLevelRequired, ResourceData[] UpgradeCost);
-
-    public sealed class AcademyBuildingConfig : BaseConfig { public AcademyNodeConfig[] MasteryNodeConfig { get; init; } = []; }
-
-    public sealed record ProductBuildingLevelConfig(MoneyType MoneyType, float ProductTimeUnit, float ProductTimeCapacity);
-
-    public sealed class BakeryBuildingConfig : BaseConfig { public ProductBuildingLevelConfig? BakeryDatas { get; init; } }
-
-    public sealed class GoldmineBuildingConfig : BaseConfig { public ProductBuildingLevelConfig? GoldmineDatas { get; init; } }
-
-    public sealed record CheckinWeekConfig(int Week, CheckinDayConfig[] DayConfig);
-
-    public sealed class CheckinConfig : BaseConfig
-    {
-        public CheckinWeekConfig[] CheckinDatas { get; init; } = [];
-        public CheckinWeekConfig? GetWeek(int week) => Array.Find(CheckinDatas, row => row.Week == week);
-    }
-
-    public sealed record AccountLevelData(int Level, int ExpRequire, int StaminaMax, int MapMax, ResourceData[] Rewards);
-
-    public sealed class AccountLevelConfig : BaseConfig
-    {
-        public AccountLevelData[] AccountLevelData { get; init; } = [];
-        public AccountLevelData? GetAccountLevelData(int level) => Array.Find(AccountLevelData, row => row.Level == level);
-    }
-
-    public sealed record AdsLimitData(AdsPlacementType AdsPlacement, int Limit);
-
-    public sealed class AdsLimitConfig : BaseConfig
-    {
-        public AdsLimitData[] AdsLimitDatas { get; init; } = [];
-        public int GetLimit(AdsPlacementType placement) => Array.Find(AdsLimitDatas, row => row.AdsPlacement == placement)?.Limit ?? 0;
-    }
 
     public sealed record ArenaConfigItem(int TicketMax);
 
     public sealed class ArenaModeConfig : BaseConfig { public ArenaConfigItem ArenaConfig { get; init; } = new(0); }
 
     public sealed class ArenaMarketShopConfig : BaseConfig;
-
-    public sealed record BerrySeedDataConfig(BerryType BerryType, float[] BuffValues) { public float GetBuffValue(RarityType rarity) => BuffValues[(int)rarity]; }
-
-    public sealed class BerryFarmBuildingConfig : BaseConfig
-    {
-        public BerrySeedDataConfig[] BerrySeeds { get; init; } = [];
-        public BerrySeedDataConfig? GetBerryConfig(BerryType berry) => Array.Find(BerrySeeds, row => row.BerryType == berry);
-    }
-
-    public sealed record IdleRewardLevel(int Level, int MapId, int StageId);
-
-    public class IdleRewardConfig : BaseConfig { public IdleRewardLevel[] IdleRewardLevels { get; init; } = []; }
-
-    public sealed class HardIdleRewardConfig : IdleRewardConfig;
-
-    public sealed record ObjectRewardConfigItem(float ResourceRate, ResourceData Reward);
-
-    public sealed record StageInfoConfigItem;
 
     public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
 
@@ -235,39 +23,6 @@ namespace Emberhold.Config
     public sealed record TavernEidolonLevelConfigItem;
 
     public sealed record SummonPrice;
-
-    public sealed record CheckinDayConfig(int Day, ResourceDataExtra[] Rewards);
-
-    public sealed record BaseEventDailyRewardSeasonConfig;
-
-    public sealed record BaseEventExchangeConfig;
-
-    public sealed record BaseEventExchangeLevelConfig;
-
-    public sealed record BaseEventPassConfig;
-
-    public sealed record BaseEventPassDataConfig;
-
-    public sealed record BaseEventStageConfig(int StageId);
-
-    public sealed record BaseEventStageRewardConfig(int StageId);
-
-    public sealed record ObjectLevelConfigItem
-    {
-        public int Level { get; init; }
-        public string DestroyPrefabVfx { get; init; } = "";
-        public float TimeRespawn { get; init; }
-        public int DestroyHits { get; init; }
-        public float DistanceAttack { get; init; } = 1;
-        public ObjectRewardConfigItem[] Rewards { get; init; } = [];
-    }
-
-    public sealed record ChestConfigItem
-    {
-        public float TimeClaimTrigger { get; init; }
-        public float RangeDetect { get; init; }
-        public ObjectRewardConfigItem[] Rewards { get; init; } = [];
-    }
 }
 
 namespace Emberhold.Ui
@@ -278,30 +33,6 @@ namespace Emberhold.Ui
     {
         public static void ShowToastMessage(string text) => Log.Info(text);
         public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
-    }
-}
-
-namespace Emberhold.Engine
-{
-    /// <summary>Moves its object with the physics; obstacles stop it.</summary>
-    public sealed class SolidBody : Component
-    {
-        public Vector2 Velocity { get; set; }
-
-        protected override void FixedStep() => Owner.WorldPosition += Velocity * Time.FixedDelta;
-    }
-
-    public abstract class PathMap
-    {
-        public static PathMap? Current { get; set; }
-
-        public abstract bool Contains(Vector2 point);
-        public abstract Vector2 Nearest(Vector2 point);
-
-        /// <summary>Adds the points of the way, or none when there is no way.</summary>
-        public abstract void FindPath(Vector2 start, Vector2 goal, List<Vector2> path);
-
-        public abstract bool CanSee(Vector2 one, Vector2 other);
     }
 }
 
@@ -360,12 +91,6 @@ namespace Emberhold.Battle
     using Emberhold.Units;
 
     public enum GameState { None = 0, Prepare = 1, Playing = 2, Pause = 3, EndGame = 4 }
-
-    public enum ModeType
-    {
-        None = -1, Campaign = 0, DailyDungeon = 1, Arena = 2, Tower = 3, WorldBoss = 4, XmasRift = 5, HeroTrial = 6, LunarRift = 7, Labyrinth = 8,
-        SpringBossRush = 9, GoldenFallBossRush = 10, HalloweenBossRush = 11,
-    }
 
     public static class ModeTypes
     {

@@ -98,4 +98,26 @@ public sealed class FigurePlayerTests : IDisposable
         Assert.Equal(0, figure.LengthOf("dance"));
         Assert.Contains("dance", Assert.Throws<ArgumentException>(() => figure.Play("dance")).Message);
     }
+
+    [Fact]
+    public void It_is_drawn_in_the_world_from_what_is_kept_on_disk()
+    {
+        string cache = Directory.CreateTempSubdirectory("baked").FullName;
+        ArtBaker.Open(ArtFolder.Path, cache);
+        Sheet sheet = new();
+        Ui.Resize(540, 960);
+        Ui.Paper = sheet;
+        figure.Owner.Add<FigureVisual>();
+        host.Run(() => ArtBaker.Prepare(["1009"]));
+        Ui.Draw();
+        Assert.True(sheet.Picture.Count > 50);
+        Assert.Single(Directory.GetFiles(cache));
+
+        figure.IsVisible = false;
+        sheet.Clear();
+        Ui.Draw();
+        Assert.Equal(0, sheet.Picture.Count);
+        ArtBaker.Open(ArtFolder.Path);
+        Directory.Delete(cache, recursive: true);
+    }
 }

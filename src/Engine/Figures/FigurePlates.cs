@@ -10,7 +10,7 @@ internal sealed class FigurePlates
     private static readonly float[] Sizes = [0.5f, 0.8f, 1.2f, 1.8f, 2.7f];
 
     /// <summary>What nobody has seen for a while may stay until all of it takes so much memory.</summary>
-    private const long MostBytes = 72 << 20;
+    private const long MostBytes = 56 << 20;
     private const double Rests = 5;
 
     private static readonly Dictionary<(string Look, int Size), FigurePlates> Known = [];
@@ -111,7 +111,7 @@ internal sealed class FigurePlates
         long bytes = 0;
         foreach (var (key, plates) in Known.Where(pair => pair.Value.Work.IsCompleted).OrderByDescending(pair => pair.Value.seen).ToList())
         {
-            bytes += plates.Sheet.Pixels.Bytes.Length;
+            bytes += 4L * plates.Sheet.Pixels.Width * plates.Sheet.Pixels.Height;
             if (bytes < MostBytes || plates.seen > Time.RealNow - Rests) continue;
             plates.Drop();
             Known.Remove(key);

@@ -51,9 +51,6 @@ public sealed class FigurePlayer : Component
     /// <summary>Lives in real time: figures of screens move while the game is paused.</summary>
     public bool InRealTime { get; set; }
 
-    /// <summary>How fast it moves over the ground, in its own units a second. Running clips keep step with it, so that no foot slides; 0 leaves them alone.</summary>
-    public float Pace { get; set; }
-
     public bool IsVisible { get; set; } = true;
     public bool FacesLeft { get; set; }
 
@@ -78,6 +75,9 @@ public sealed class FigurePlayer : Component
     {
         if (IsVisible && form.Moves != null) view.Draw(this, form.Look, pen);
     }
+
+    /// <summary>It came so far over the ground since it was last drawn, in its own units: running feet keep step.</summary>
+    internal void Walked(float way) => view.Walk(way);
 
     /// <summary>The shadow at its feet, for the ground below all figures.</summary>
     public void DrawShadow(Pen pen)
@@ -165,9 +165,7 @@ public sealed class FigurePlayer : Component
 
     private void Advance(Track track, Playback now, float seconds)
     {
-        now.Rate = now.Speed;
-        if (Pace > 0 && now.Motion.Clip.Stride is var stride && stride != default) now.Rate = Math.Clamp(Pace * now.Length / stride.Length(), 0.4f, 2.5f);
-        now.Elapsed += seconds * now.Rate;
+        now.Elapsed += seconds * now.Speed;
         // A handler may play something else: a clip cut short reports nothing more.
         while (track.Now == now)
         {

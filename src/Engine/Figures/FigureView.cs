@@ -9,6 +9,10 @@ internal sealed class FigureView
 {
     /// <summary>Thickness of an outline, in units, and the directions in which ink is laid to make it.</summary>
     private const float Thick = 3.4f;
+
+    /// <summary>How much slower and faster than usual legs can move.</summary>
+    private const float Slowest = 0.4f, Fastest = 2.5f;
+
     private static readonly Vector2[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)) * Thick)];
 
     private static readonly Vector4 Ink = new(Inks.Unit.Red / 255f, Inks.Unit.Green / 255f, Inks.Unit.Blue / 255f, 1);
@@ -19,6 +23,9 @@ internal sealed class FigureView
     private readonly Playing[] playing = new Playing[8];
     private readonly float age = GameRandom.Looks.Float(0, 10);
     private Puppet? puppet;
+    /// <summary>Ground covered since the last pose, and how far a running clip has come by it.</summary>
+    private float walked, step;
+
     private Vector4 light;
     private float flash, flashing;
     private bool melts;
@@ -34,6 +41,8 @@ internal sealed class FigureView
 
     /// <summary>A new clip begins: the last pose melts into it.</summary>
     public void Melt() => melts = true;
+
+    public void Walk(float way) => walked += way;
 
     public void Flash(Vector4 colour, float seconds) => (light, flash, flashing) = (colour, seconds, seconds);
 
@@ -107,17 +116,30 @@ internal sealed class FigureView
     private void TakePose(FigurePlayer player, Art.Figure figure)
     {
         if (puppet?.Figure != figure) (puppet, melts) = (new(figure, age), false);
-        if (melts) puppet.Melt();
+        if (melts)
+        {
+            puppet.Melt();
+            step = 0;
+        }
         melts = false;
         int count = 0;
         Vector2 wind = default;
         for (int i = 0; i < player.TrackCount && count < playing.Length; i++)
         {
             if (player[i] is not { } now) continue;
-            playing[count++] = new(now.Motion, now.Share);
-            wind -= now.Motion.Clip.Stride * (now.Rate / now.Length);
+            float share = now.Share;
+            if (now.Motion.Clip.Stride is var stride && stride != default)
+            {
+                // Feet keep step with the ground as far as legs can; who is held up runs on the spot.
+                float usual = unseen * now.Speed / now.Length;
+                float done = walked > 0 ? Math.Clamp(walked / stride.Length(), Slowest * usual, Fastest * usual) : usual;
+                step = share = (step + done) % 1;
+                if (unseen > 0) wind -= stride * (done / unseen);
+            }
+            playing[count++] = new(now.Motion, share);
         }
         puppet.Move(playing.AsSpan(0, count), unseen, wind);
+        walked = 0;
         unseen = 0;
     }
 }

@@ -8,7 +8,11 @@ public sealed class FigureVisual : Visual
     /// <summary>Pixels for each unit of a figure: people are 245 units tall, and not quite two units of the world.</summary>
     public const float Size = 0.8f;
 
+    /// <summary>Whoever comes further between two pictures was put there, in units of the world.</summary>
+    private const float Jump = 1;
+
     private FigurePlayer player = null!;
+    private Vector2 last;
 
     protected internal override float Reach => 700;
 
@@ -20,6 +24,10 @@ public sealed class FigureVisual : Visual
 
     protected internal override void Draw(Pen pen)
     {
+        var at = Owner.WorldPosition;
+        float way = Vector2.Distance(at, last);
+        if (way is > 0.001f and < Jump) player.Walked(way * Stage.Pixels / (Size * Math.Abs(Owner.WorldMatrix.M22)));
+        last = at;
         Enter(pen);
         player.Draw(pen);
     }

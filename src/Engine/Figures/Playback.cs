@@ -8,10 +8,6 @@ public sealed class Playback
     internal readonly Art.Motion Motion;
     internal float Elapsed;
     internal int NextCue;
-
-    /// <summary>How fast it really plays.</summary>
-    internal float Rate = 1;
-
     internal TaskCompletionSource? Awaited;
 
     /// <summary>The name that was asked for.</summary>

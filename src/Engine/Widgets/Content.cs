@@ -57,6 +57,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
             letters += Time.RealDelta * lettersASecond;
             if ((int)letters <= label.shown || label.shown >= label.Length) continue;
             label.shown = (int)letters;
+            if (label.shown % 3 == 1) Audio.Play("TextDialog");
             stepped?.Invoke(label.shown);
         }
         if (own.Label.reveal == own) own.Label.shown = int.MaxValue;

@@ -2,6 +2,37 @@ using Emberhold.Core;
 
 namespace Emberhold.Config;
 
+/// <summary>An offer of an event's shop.</summary>
+public sealed record BaseEventExchangeConfig(int Id, ResourceDataExtra ExchangeItem, ResourceDataExtra Price, int Limit);
+
+/// <summary>A shelf of the shop. It opens when enough of the event's currency has been spent.</summary>
+public sealed record BaseEventExchangeLevelConfig(int Level, int ConditionUnlock, BaseEventExchangeConfig[] ExchangeArr);
+
+/// <summary>Given once a day to whoever holds less of it than the limit.</summary>
+public sealed record BaseEventDailyRewardSeasonConfig(ResourceDataExtra[] Exchange, int StaminaLimit);
+
+public sealed record BaseEventPassConfig(int Level, ResourceDataExtra[] RewardPair, ResourceDataExtra[] RewardFree);
+
+/// <summary>Points of one pass level, and what buying one grants and costs.</summary>
+public sealed record BaseEventPassDataConfig(int LevelExp, ResourceDataExtra ExchangeResource, ResourceDataExtra Price);
+
+public sealed record BaseEventStageConfig
+{
+    public int StageId { get; init; }
+    public int Time { get; init; }
+    public TowerOpponentInfo[] OpponentInfos { get; init; } = [];
+
+    /// <summary>The eidolon on the other side; none when 0.</summary>
+    public int GodId { get; init; }
+    public int GodLevel { get; init; }
+    public int GodPromote { get; init; }
+
+    /// <summary>Heroes that must still stand for the next stage to open.</summary>
+    public int ConditionNextStage { get; init; }
+}
+
+public sealed record BaseEventStageRewardConfig(int StageId, ResourceDataExtra[] RewardClear, ResourceDataExtra[] RewardSweep);
+
 /// <summary>All that an event offers in one of its runs.</summary>
 public abstract record EventSeason
 {

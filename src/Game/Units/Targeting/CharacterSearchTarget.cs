@@ -79,7 +79,7 @@ public abstract class CharacterSearchTarget : Component
     }
 
     private bool IsFoe(CharacterModel other, int layer) =>
-        other != model && !other.IsDead && !other.Untargetable && GamePlayHelper.Meets(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
+        other != model && !other.IsDead && !other.Untargetable && Layers.Meet(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
 
     private static int BodyLayer(CharacterModel other) => other.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(other.TeamType);
 
