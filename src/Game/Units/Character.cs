@@ -24,6 +24,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     // --- from its template ---
 
     public float TemplateSize { get; set; } = 1;
+
+    /// <summary>The room that it takes on the ground.</summary>
+    public float BodyRadius { get; set; } = 0.35f;
+
     public Vector2 EffectHeadPoint { get; set; }
     public Vector2 EffectMidPoint { get; set; }
     public Vector2 EffectFootPoint { get; set; }
