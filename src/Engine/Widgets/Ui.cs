@@ -328,7 +328,8 @@ public static class Ui
                     if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
                     (box.NeedsLayout, all) = (false, false);
                     Arrange(box);
-                    if (!box.IsHidden) Pictures.Look(box);
+                    if (!box.IsHidden) Pictures.Look(box, everywhere: box.IsFresh);
+                    box.IsFresh = false;
                 }
             }
             if (all) break;
