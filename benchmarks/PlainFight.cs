@@ -19,7 +19,7 @@ public class PlainFight
         CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
     ];
 
-    private readonly List<CharacterModel> all = [];
+    private readonly List<CharacterModel> heroes = [];
     private HeadlessHost host = null!;
 
     [GlobalSetup]
@@ -37,11 +37,11 @@ public class PlainFight
             stats.AddStatDict(StatType.DistanceAttack, 0.6f);
             bool isHero = i < 5;
             CharacterModel model = isHero ? new HeroModel(i + 1, 1, 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
-            all.Add(model);
+            if (isHero) heroes.Add(model);
             var thing = new SceneObject(model.ToString());
             thing.SetActive(false);
             thing.Parent = Scene.Root;
-            new SceneObject("finder", thing).Add(new Finder(all));
+            new SceneObject("eyes", thing).Add<MeleeSearchTarget>();
             var unit = thing.Add(new Character { BehaviorTypes = Behaviors });
             unit.Build(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10));
             thing.SetActive(true);
@@ -50,40 +50,13 @@ public class PlainFight
     }
 
     [GlobalCleanup]
-    public void End() => host.Dispose();
+    public void End()
+    {
+        float lost = heroes.Sum(hero => hero.MaxHp - hero.CurrentHp);
+        host.Dispose();
+        if (lost == 0) throw new InvalidOperationException("Nobody struck anybody: that is no fight.");
+    }
 
     [Benchmark]
     public void Second() => host.Run(1);
-
-    /// <summary>Finds the nearest foe by looking at everybody now and then.</summary>
-    private sealed class Finder(List<CharacterModel> all) : MeleeSearchTarget
-    {
-        private CharacterModel owner = null!;
-        private IReadOnlyList<TeamType> teams = [];
-        private float wait;
-
-        public override void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius) => (owner, this.teams) = (model, teams);
-        public override void SetSearchTarget(IReadOnlyList<TeamType> teams) => this.teams = teams;
-        public override CharacterModel? TryGetTarget() => TargetSelected;
-        public override void ClearTargets() => Targets.Clear();
-
-        protected override void Frame()
-        {
-            if ((wait -= Time.Delta) > 0) return;
-            wait = 0.25f;
-            CharacterModel? nearest = null;
-            float least = float.PositiveInfinity;
-            foreach (var other in all)
-            {
-                float distance = Vector2.DistanceSquared(owner.PosCache, other.PosCache);
-                if (distance >= least || other.TeamType != (teams.Count > 0 ? teams[0] : TeamType.None) || other.IsDead) continue;
-                (least, nearest) = (distance, other);
-            }
-            if (nearest == TargetSelected) return;
-            Targets.Clear();
-            if (nearest != null) Targets.Add(nearest);
-            TargetSelected = nearest;
-            TargetSelectedChanged?.Invoke();
-        }
-    }
 }

@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
 
 namespace Emberhold.Art;
 
@@ -17,6 +19,9 @@ public static class Text
     public static float Number(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? number : throw new FormatException($"'{text}' is no number.");
 
     public static string[] Words(string line) => line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    /// <summary>The same for the same texts, today and tomorrow.</summary>
+    public static string Fingerprint(IEnumerable<string> texts) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', texts))));
 
     /// <summary>The rows of a table with tabs between their cells, without its head and its comments. A faulty row is reported and costs only itself.</summary>
     public static IEnumerable<T> Rows<T>(string file, Func<string[], T> read, Action<string> report) where T : class

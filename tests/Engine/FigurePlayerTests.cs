@@ -92,10 +92,64 @@ public sealed class FigurePlayerTests : IDisposable
         Assert.Single(told);
     }
 
+    /// <summary>Pooled units are given other bodies while they still play.</summary>
+    [Fact]
+    public void Another_body_goes_on_with_its_own_bones()
+    {
+        void Listen(LogLevel level, string text, object? source)
+        {
+            if (level == LogLevel.Exception) told.Add(text);
+        }
+        Log.Written += Listen;
+        Ui.Paper = new Sheet();
+        figure.Owner.Add<FigureVisual>();
+        foreach (string look in new[] { "5001", "20001", "1009", "4001", "3022" })
+        {
+            figure.Play("idle", loop: true);
+            figure.Play("hurt", track: 1);
+            figure.Look = look;
+            Ui.Draw();
+            host.Step();
+            Assert.Equal("idle", figure.Current);
+        }
+        figure.Play("beast/skill_4");
+        figure.Queue("human/idle", loop: true);
+        Ui.Draw();
+        host.Run(3);
+        Ui.Draw();
+        Assert.Equal("human/idle", figure.Current);
+        figure.Look = "3022~1";
+        Assert.NotEqual(figure.LengthOf("human/skill_4"), figure.LengthOf("beast/skill_4"));
+        Log.Written -= Listen;
+        Assert.Empty(told);
+    }
+
     [Fact]
     public void A_missing_clip_has_no_length_and_says_who_asked()
     {
         Assert.Equal(0, figure.LengthOf("dance"));
         Assert.Contains("dance", Assert.Throws<ArgumentException>(() => figure.Play("dance")).Message);
+    }
+
+    [Fact]
+    public void It_is_drawn_in_the_world_from_what_is_kept_on_disk()
+    {
+        string cache = Directory.CreateTempSubdirectory("baked").FullName;
+        ArtBaker.Open(ArtFolder.Path, cache);
+        Sheet sheet = new();
+        Ui.Resize(540, 960);
+        Ui.Paper = sheet;
+        figure.Owner.Add<FigureVisual>();
+        host.Run(() => ArtBaker.Prepare(["1009"]));
+        Ui.Draw();
+        Assert.True(sheet.Picture.Count > 50);
+        Assert.Single(Directory.GetFiles(cache));
+
+        figure.IsVisible = false;
+        sheet.Clear();
+        Ui.Draw();
+        Assert.Equal(0, sheet.Picture.Count);
+        ArtBaker.Open(ArtFolder.Path);
+        Directory.Delete(cache, recursive: true);
     }
 }

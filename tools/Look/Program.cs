@@ -1,25 +1,38 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Emberhold.Art;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Tools;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
-const string usage = "Look KEY [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--stay]   KEY is one of:";
+// Or paints sheets of units and parts without a window; see ArtSheets.
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
 
+// The game's own views are found once its assemblies are there.
+foreach (string part in Directory.GetFiles(AppContext.BaseDirectory, "Emberhold.*.dll")) Assembly.LoadFrom(part);
+
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)
 {
+    Console.WriteLine(ArtSheets.Usage);
     Console.WriteLine(usage);
     foreach (string known in ViewBook.Keys) Console.WriteLine("  " + known);
     return 1;
 }
+if (ArtSheets.Save(args) is { } sheet)
+{
+    Console.WriteLine(sheet);
+    return 0;
+}
 Vector2 size = new(540, 960);
+List<object> with = [];
 List<Vector2> taps = [];
 string file = "look.png";
 float wait = 1;
@@ -28,6 +41,7 @@ for (int i = 0; i < args.Length - 1; i++)
     switch (args[i])
     {
         case "--size": size = Pair(args[++i], 'x'); break;
+        case "--with": with.Add(args[++i]); break;
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;
@@ -48,7 +62,11 @@ return 0;
 
 async Task Play()
 {
-    await Navigator.Main.LoadScreenAsync(key);
+    // Windows and messages stand over something.
+    bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
+    await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
+    if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)
     {
         await Wait.RealSeconds(0.5f);

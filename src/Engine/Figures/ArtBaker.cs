@@ -10,8 +10,21 @@ public static class ArtBaker
     /// <summary>The data of all drawings.</summary>
     public static LookBook Book => book.Value;
 
-    /// <summary>Tells where the art lies, and where baked pictures may be kept between starts.</summary>
-    public static void Open(string artFolder, string? cacheFolder = null) => book = new(() => Read(artFolder));
+    /// <summary>Baked figures stay here between starts; nowhere when null.</summary>
+    internal static string? CacheFolder { get; private set; }
+
+    /// <summary>Tells where the art lies, and where baked figures may be kept.</summary>
+    public static void Open(string artFolder, string? cacheFolder = null)
+    {
+        FigurePlates.Clear();
+        book = new(() => Read(artFolder));
+        CacheFolder = cacheFolder;
+    }
+
+    /// <summary>Bakes the figures of a battle or a town before they are seen, with all their forms: await it while the loading cover is up. Without a window it is done at once.</summary>
+    /// <param name="size">Their scale on the screen: as in the world, or larger on screens that show few.</param>
+    public static Task Prepare(IEnumerable<string> looks, float size = FigureVisual.Size) =>
+        Ui.Paper != null ? Task.WhenAll(looks.SelectMany(Book.AllForms).Distinct().Select(look => FigurePlates.Of(look, size * Ui.Density).Work)) : Task.CompletedTask;
 
     private static LookBook Read(string folder) => new(folder, message => Log.Error(message, "art"));
 }

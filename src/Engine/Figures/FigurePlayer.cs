@@ -1,4 +1,6 @@
+using System.Numerics;
 using Emberhold.Art;
+using SkiaSharp;
 
 namespace Emberhold.Engine;
 
@@ -12,14 +14,9 @@ public sealed class FigurePlayer : Component
     private readonly List<Track?> tracks = [];
 
     private readonly Dictionary<string, Action<float>> listeners = [];
-    private readonly Dictionary<string, Form> forms = [];
-    private Form form = Form.None;
-
-    /// <summary>A look of the unit, and what it can play: people who turn into beasts have two.</summary>
-    private sealed record Form(string Look, Moves? Moves)
-    {
-        public static readonly Form None = new("", null);
-    }
+    private readonly Dictionary<string, FigureForm> forms = [];
+    private readonly FigureView view = new();
+    private FigureForm form = FigureForm.None;
 
     private sealed class Track
     {
@@ -37,6 +34,9 @@ public sealed class FigurePlayer : Component
             field = value;
             forms.Clear();
             form = FormOf("");
+            Redress();
+            // Baked by the time it is seen.
+            if (!InRealTime) ArtBaker.Prepare([value]);
         }
     } = "";
 
@@ -46,8 +46,44 @@ public sealed class FigurePlayer : Component
     /// <summary>Lives in real time: figures of screens move while the game is paused.</summary>
     public bool InRealTime { get; set; }
 
+    public bool IsVisible { get; set; } = true;
+    public bool FacesLeft { get; set; }
+
+    /// <summary>Multiplies all its colours: red, green, blue, and the opacity of the figure as one picture.</summary>
+    public Vector4 Tint { get; set; } = Vector4.One;
+
+    /// <summary>A line around the figure, when its last number isn't 0: elites, and who is chosen.</summary>
+    public Vector4 Outline { get; set; }
+
+    /// <summary>Adds light of one colour to all of it for a moment: white or red for a hit.</summary>
+    public void Flash(Vector4 colour, float seconds) => view.Flash(colour, seconds);
+
+    /// <summary>The scale at which it fits into a room, standing in the middle of its lower edge.</summary>
+    public float Fitting(SKSize room)
+    {
+        var box = ArtBaker.Book.FigureOf(form.Look).Standing;
+        return Math.Min(room.Height / -box.Top, room.Width / 2 / Math.Max(-box.Left, box.Right));
+    }
+
+    /// <summary>Draws it with its feet at the pen's origin, y downwards; people are 245 units tall.</summary>
+    public void Draw(Pen pen)
+    {
+        if (IsVisible && form.Moves != null) view.Draw(this, form.Look, pen);
+    }
+
+    /// <summary>It came so far over the ground since it was last drawn, in its own units: running feet keep step.</summary>
+    internal void Walked(float way) => view.Walk(way);
+
+    /// <summary>The shadow at its feet, for the ground below all figures.</summary>
+    public void DrawShadow(Pen pen)
+    {
+        if (IsVisible && form.Moves != null) view.DrawShadow(this, pen);
+    }
+
     /// <summary>Every event of every clip, before its listener: the name, and a time in seconds where it tells one.</summary>
     public event Action<string, float>? Happened;
+
+    internal int TrackCount => tracks.Count;
 
     /// <summary>What plays on a track, or null.</summary>
     public Playback? this[int track] => track < tracks.Count ? tracks[track]?.Now : null;
@@ -66,18 +102,18 @@ public sealed class FigurePlayer : Component
         if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip)) return now;
         var (to, motion) = Find(clip);
         if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        if (track == 0) form = to;
         var on = TrackOf(track);
         on.Next.Clear();
-        Start(on, new(clip, motion, loop, speed));
+        Start(on, new(clip, to, motion, loop, speed));
         return on.Now!;
     }
 
     /// <summary>Plays a clip as soon as the one before it is done; a loop gives way at the end of its round.</summary>
     public Playback Queue(string clip, bool loop = false, float speed = 1, int track = 0)
     {
-        if (Find(clip).Motion is not { } motion) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        Playback next = new(clip, motion, loop, speed);
+        var (to, motion) = Find(clip);
+        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        Playback next = new(clip, to, motion, loop, speed);
         var on = TrackOf(track);
         if (on.Now is null or { IsDone: true } && on.Next.Count == 0) Start(on, next);
         else on.Next.Add(next);
@@ -99,6 +135,7 @@ public sealed class FigurePlayer : Component
         on.Next.Clear();
         on.Now?.End();
         on.Now = null;
+        view.Melt();
     }
 
     /// <summary>Hears of an event: every attack and skill reports its blow under its own name. Each name has one listener, the latest.</summary>
@@ -116,6 +153,7 @@ public sealed class FigurePlayer : Component
     /// <summary>Moves on by some seconds.</summary>
     public void Advance(float seconds)
     {
+        view.Advance(seconds, Speed);
         for (int i = 0; i < tracks.Count; i++)
             if (tracks[i] is { Now: { IsDone: false } now } track) Advance(track, now, seconds * Speed);
     }
@@ -160,6 +198,24 @@ public sealed class FigurePlayer : Component
     {
         on.Now?.End();
         on.Now = next;
+        if (on == tracks[0]) form = next.Form;
+        view.Melt();
+    }
+
+    /// <summary>In another body what plays begins anew, if that body knows it. Dyed clothes change nothing.</summary>
+    private void Redress()
+    {
+        foreach (var track in tracks)
+        {
+            if (track?.Now is not { } now || now.Form.Moves == form.Moves) continue;
+            track.Next.Clear();
+            if (Find(now.Name) is (var to, { } motion)) Start(track, new(now.Name, to, motion, now.Loops, now.Speed));
+            else
+            {
+                now.End();
+                track.Now = null;
+            }
+        }
     }
 
     private Track TrackOf(int track)
@@ -171,7 +227,7 @@ public sealed class FigurePlayer : Component
     private static bool Rests(string clip) => clip is "idle" or "run";
 
     /// <summary>"beast/run" is the run of the form that looks call "3022-beast"; what has no look of its own is the unit as it is.</summary>
-    private (Form Form, Art.Motion? Motion) Find(string clip)
+    private (FigureForm Form, Art.Motion? Motion) Find(string clip)
     {
         int cut = clip.IndexOf('/');
         if (cut < 0) return (form, form.Moves?[clip]);
@@ -179,10 +235,10 @@ public sealed class FigurePlayer : Component
         return (other, other.Moves?[clip[(cut + 1)..]]);
     }
 
-    private Form FormOf(string name)
+    private FigureForm FormOf(string name)
     {
         if (forms.TryGetValue(name, out var known)) return known;
-        string look = name != "" && ArtBaker.Book.Has($"{Look}-{name}") ? $"{Look}-{name}" : Look;
+        string look = name == "" ? Look : ArtBaker.Book.InForm(Look, name);
         return forms[name] = new(look, ArtBaker.Book.MovesOf(look));
     }
 }

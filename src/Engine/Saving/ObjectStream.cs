@@ -93,16 +93,8 @@ public sealed class ObjectStreamWriter(string library = "Emberhold")
             if (Plain(value) is not 0 and var kind) to.Write(kind);
         to.Write(Library);
         foreach (var (_, value) in record)
-        {
-            switch (value)
-            {
-                case int number: to.Write(number); break;
-                case long number: to.Write(number); break;
-                case float number: to.Write(number); break;
-                case bool flag: to.Write(flag); break;
-                default: WriteReference(to, value); break;
-            }
-        }
+            if (Plain(value) != 0) WritePlain(to, value);
+            else WriteReference(to, value);
     }
 
     private void WriteReference(BinaryWriter to, object? value)
@@ -110,6 +102,13 @@ public sealed class ObjectStreamWriter(string library = "Emberhold")
         if (value == null)
         {
             to.Write((byte)10);
+            return;
+        }
+        if (Plain(value) is not 0 and var kind)
+        {
+            to.Write((byte)8);
+            to.Write(kind);
+            WritePlain(to, value);
             return;
         }
         if (!ids.TryGetValue(value, out int id))
@@ -121,6 +120,18 @@ public sealed class ObjectStreamWriter(string library = "Emberhold")
         to.Write(id);
     }
 
+    private static void WritePlain(BinaryWriter to, object? value)
+    {
+        switch (value)
+        {
+            case bool flag: to.Write(flag); break;
+            case int number: to.Write(number); break;
+            case long number: to.Write(number); break;
+            case float number: to.Write(number); break;
+        }
+    }
+
+    /// <summary>The format's number of a plain type, 0 for all that isn't plain.</summary>
     private static byte Plain(object? value) => value switch { bool => 1, int => 8, long => 9, float => 11, _ => 0 };
 }
 

@@ -12,7 +12,7 @@ public readonly record struct SaveDamage(string Key, bool IsRestored);
 /// leaves the last committed state. Each value is sealed by itself: a damaged one is set aside, taken from the file before if that has it,
 /// and costs nothing else. Any thread may call it.
 /// </summary>
-public sealed class SaveStore
+public sealed class SaveStore : IDisposable
 {
     private const string Head = "saves 1", End = "end";
     private const int SaltSize = 16, NonceSize = 12, TagSize = 16, KeyRounds = 20_000;
@@ -23,13 +23,19 @@ public sealed class SaveStore
     private readonly List<SaveDamage> damage = [];
     private readonly Lock guard = new(), committing = new();
     private readonly byte[] salt;
+    private readonly FileStream owner;
     private long changes, committed;
 
-    /// <summary>Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail.</summary>
+    /// <summary>
+    /// Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail; an <see cref="IOException"/> says that
+    /// another process has the same store open, or that there is no place for it.
+    /// </summary>
     public SaveStore(string path, string password)
     {
         (this.path, this.password) = (path, password);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+        // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
+        owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         Load();
         salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
     }
@@ -104,6 +110,9 @@ public sealed class SaveStore
             lock (guard) committed = Math.Max(committed, state);
         }
     }
+
+    /// <summary>Lets another process open the store. What was not committed is lost.</summary>
+    public void Dispose() => owner.Dispose();
 
     private string Backup => path + ".before";
     private string Fresh => path + ".new";

@@ -8,7 +8,7 @@ namespace Emberhold.Engine;
 /// What a record and all below it held at one moment. Taking one only copies values, so the main thread hardly notices;
 /// turning it into text is work for another thread, once.
 /// </summary>
-public sealed class Snapshot
+public sealed class Snapshot : IDisposable
 {
     private enum Kind : byte { StartObject, EndObject, StartArray, EndArray, Name, NumberName, Integer, Single, Double, True, False, Text, Null }
 
@@ -24,15 +24,20 @@ public sealed class Snapshot
         return snapshot;
     }
 
-    /// <summary>The JSON text. Gives the snapshot back: it can be read once.</summary>
+    /// <summary>The JSON text. It can be made once: the memory goes to the next snapshot.</summary>
     public string ToJson()
     {
-        var bytes = new ArrayBufferWriter<byte>(count * 8);
+        var bytes = new ArrayBufferWriter<byte>(Math.Max(count * 8, 16));
         using (var json = new Utf8JsonWriter(bytes, new() { SkipValidation = true }))
             foreach (ref readonly var mark in marks.AsSpan(0, count)) Write(json, mark);
-        ArrayPool<Mark>.Shared.Return(marks, clearArray: true);
-        (marks, count) = ([], 0);
+        Dispose();
         return Encoding.UTF8.GetString(bytes.WrittenSpan);
+    }
+
+    public void Dispose()
+    {
+        if (marks.Length > 0) Return(marks);
+        (marks, count) = ([], 0);
     }
 
     internal void StartObject() => Add(Kind.StartObject);
@@ -59,9 +64,12 @@ public sealed class Snapshot
     {
         var larger = ArrayPool<Mark>.Shared.Rent(marks.Length * 2);
         marks.AsSpan(0, count).CopyTo(larger);
-        ArrayPool<Mark>.Shared.Return(marks, clearArray: true);
+        Return(marks);
         marks = larger;
     }
+
+    /// <summary>Texts must not live on in the pool.</summary>
+    private static void Return(Mark[] marks) => ArrayPool<Mark>.Shared.Return(marks, clearArray: true);
 
     private static void Write(Utf8JsonWriter json, in Mark mark)
     {

@@ -19,10 +19,10 @@ public static class MainLoop
 
     public static Phase Input { get; } = new();
 
-    /// <summary>Moves the bodies, once for each fixed step.</summary>
+    /// <summary>Once for each fixed step, right before the bodies move.</summary>
     public static Phase Physics { get; } = new();
 
-    /// <summary>Once a frame, after the bodies moved.</summary>
+    /// <summary>Once a frame, after the bodies moved and all triggers reported.</summary>
     public static Phase Triggers { get; } = new();
 
     /// <summary>Before the component frames: the back key, units, bullets.</summary>
@@ -35,6 +35,9 @@ public static class MainLoop
     public static int Epoch { get; private set; }
 
     public static bool IsPaused { get; private set; }
+
+    /// <summary>The last chance to save is over; nothing new begins.</summary>
+    public static bool IsQuitting { get; private set; }
 
     /// <summary>Runs something on the main thread, in the next frame. Any thread may call it.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
@@ -50,10 +53,12 @@ public static class MainLoop
             unspent -= Time.FixedDelta;
             Fixed.Run(component => component.FixedStep());
             Physics.Run();
+            Engine.Physics.Move();
         }
         // After a hiccup the world goes on from here instead of racing to catch up.
         if (unspent >= Time.FixedDelta) unspent = 0;
 
+        Engine.Physics.Pass();
         Triggers.Run();
         Modules.Run();
         Tweens.Step();
@@ -78,14 +83,18 @@ public static class MainLoop
     }
 
     /// <summary>The program is about to end: the last chance to save.</summary>
-    public static void Quit() => App.Run(component => component.AppQuitting());
+    public static void Quit()
+    {
+        App.Run(component => component.AppQuitting());
+        IsQuitting = true;
+    }
 
     /// <summary>Starts afresh: an empty scene, clocks at 0, new singletons.</summary>
     internal static void Reset()
     {
         Scene.Reset();
         Epoch++;
-        (unspent, IsPaused) = (0, false);
+        (unspent, IsPaused, IsQuitting) = (0, false, false);
         foreach (var roster in new[] { Starting, Frames, Fixed, Late, App }) roster.Clear();
         Buried.Clear();
         Posted.Clear();

@@ -20,6 +20,9 @@ public static class Audio
     /// <summary>The song that was asked for last, playing or on its way.</summary>
     public static string? Song => wanted;
 
+    /// <summary>How many effects were asked for: a tap whose result was heard needs no sound of its own.</summary>
+    public static int Asked { get; private set; }
+
     public static void Open(SoundLibrary sounds) => (library, Mixer, wanted) = (sounds, new(), null);
 
     /// <summary>Records songs and effects soon, so that they are ready when they are called for.</summary>
@@ -73,6 +76,7 @@ public static class Audio
 
     private static void Start(string name, SoundChannel channel, float side, float volume)
     {
+        Asked++;
         if (Ready(name) is not { } clip) return;
         float speed = Loose.Any(name.StartsWith) ? GameRandom.Looks.Float(0.98f, 1.02f) : 1;
         Mixer.Play(clip, channel, volume, side, speed, ducks: channel == SoundChannel.Voice || Fanfares.Any(name.StartsWith));

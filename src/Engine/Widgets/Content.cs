@@ -57,6 +57,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
             letters += Time.RealDelta * lettersASecond;
             if ((int)letters <= label.shown || label.shown >= label.Length) continue;
             label.shown = (int)letters;
+            if (label.shown % 3 == 1) Audio.Play("TextDialog");
             stepped?.Invoke(label.shown);
         }
         if (own.Label.reveal == own) own.Label.shown = int.MaxValue;
@@ -126,8 +127,18 @@ public sealed class Figure : Widget
 
     protected override void Paint(Pen pen)
     {
-        if (scale == 0) pen.Unit(Player.Look, Box);
-        else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
+        if (pen.State.IsGrey)
+        {
+            if (scale == 0) pen.Unit(Player.Look, Box);
+            else pen.Unit(Player.Look, new SKPoint(Box.MidX, Box.Bottom), scale);
+            return;
+        }
+        var state = pen.State;
+        float size = scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
+        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Box.MidX, Box.Bottom));
+        Player.DrawShadow(pen);
+        Player.Draw(pen);
+        pen.State = state;
     }
 }
 

@@ -11,7 +11,7 @@ namespace Emberhold.Engine;
 public sealed record IconLook(string Glyph, IReadOnlyDictionary<string, SKColor> Colours, int Grade = 1, string? Element = null, string? Unit = null);
 
 /// <summary>
-/// Finds icons by their key: "IconGears/600100", "IconSkills/3001_2", "AvatarHeroes/3001", or simply their glyph, "gem".
+/// Finds icons by their key: "IconGears/600100", "IconSkillHeroes/skill_3001_0", "AvatarHeroes/3001", or simply their glyph, "gem".
 /// </summary>
 public sealed class IconBook
 {
@@ -27,11 +27,18 @@ public sealed class IconBook
             icons.TryAdd(look.Glyph["glyph/".Length..], look);
         }
         foreach (var (key, look) in Text.Rows(Path.Combine(folder, "icons-skills.tsv"),
-            row => Tuple.Create($"IconSkills/{row[0]}_{row[1]}", new IconLook("glyph/" + row[2], None, Element: row[3])), report)) icons[key] = look;
+            row => Tuple.Create($"skill_{row[0]}_{int.Parse(row[1]) - 1}", new IconLook("glyph/" + row[2], None, Element: row[3])), report)) icons[key] = look;
     }
 
-    public IconLook this[string name] => icons.GetOrAdd(name, static name =>
-        name.StartsWith("Avatar") && name.IndexOf('/') is > 0 and var cut ? new("", None, Unit: name[(cut + 1)..]) : new("glyph/" + name, None));
+    public IconLook this[string name] => icons.TryGetValue(name, out var look) ? look : icons.GetOrAdd(name, Find(name));
+
+    /// <summary>Skills lie in a folder for each kind of unit, which makes no difference here.</summary>
+    private IconLook Find(string name)
+    {
+        int cut = name.IndexOf('/');
+        if (name.StartsWith("Avatar") && cut > 0) return new("", None, Unit: name[(cut + 1)..]);
+        return name.StartsWith("IconSkill") && cut > 0 && icons.TryGetValue(name[(cut + 1)..], out var skill) ? skill : new("glyph/" + name, None);
+    }
 
     private static Tuple<string, IconLook> Read(string[] row)
     {

@@ -69,11 +69,11 @@ public static class Motion
     }
 
     /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
-    internal static Task Rise(ViewBox box, List<ViewBox> all)
+    internal static Task Rise(ViewBox box, List<ViewBox> all, bool animate)
     {
         float height = (box.Content?.Box.Height ?? 0) + 16, before = 0;
         box.Shade = 1;
-        return Tweens.Value(0, 1, 0.2f, share =>
+        return Tweens.Value(0, 1, animate ? 0.2f : 0, share =>
         {
             (box.ContentAlpha, box.ContentShift) = (Math.Min(1, share * 2), box.ContentShift with { Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0) });
             foreach (var other in all)
@@ -100,7 +100,7 @@ public static class Motion
         foreach (var cell in all) cell.Scale = Vector2.Zero;
         for (int i = 0; i < all.Length; i++)
         {
-            if (i == 0) Ui.Play("Reward");
+            if (i == 0) Audio.Play("Reward");
             all[i].Pop();
             await Wait.RealSeconds(0.07f, lifetime.Token);
         }
@@ -122,12 +122,31 @@ public static class Motion
                 .Ease(Ease.InCubic).Delay(i * 0.05f).RealTime().OnDone(() =>
                 {
                     thing.Destroy();
-                    Ui.Play(sound);
+                    Audio.Play(sound);
                     if (to.Exists()) to.Jump();
                     if (first) firstLands?.Invoke();
                 }).Done;
         }
         await last;
+    }
+
+    /// <summary>A level up: a ring of light opens around the figure, it hops, and its new values are green for a second.</summary>
+    public static void LevelUp(Widget figure, params Label[] values)
+    {
+        Audio.Play("LevelUp");
+        var ring = new Halo { Parent = Ui.Top, Position = figure.Middle };
+        Tweens.Value(0, 1, 0.4f, share => ring.Spread = share, ring.Lifetime).Ease(Ease.OutCubic).RealTime().OnDone(ring.Destroy);
+        figure.Hop();
+        foreach (var label in values) Green(label).Forget();
+
+        static async Task Green(Label label)
+        {
+            var colour = label.Colour;
+            label.Colour = Tint.Good;
+            label.Jump();
+            await Wait.RealSeconds(1, label.Lifetime.Token);
+            label.Colour = colour;
+        }
     }
 
     extension(Widget widget)
@@ -151,6 +170,27 @@ public static class Motion
 
         /// <summary>Hops on the spot: a level up.</summary>
         public Tween Hop() => widget.TweenMove(new(0, -20), 0.12f).Loop(2, yoyo: true).RealTime();
+    }
+
+    /// <summary>A ring of light that opens.</summary>
+    private sealed class Halo : Widget
+    {
+        private const int Rays = 20;
+
+        public float Spread { get; set; }
+
+        protected override SKSize Wish(float room) => default;
+
+        protected override void Paint(Pen pen)
+        {
+            var light = Tint.Cream.WithAlpha((byte)(230 * (1 - Spread)));
+            float reach = 90 + 260 * Spread, size = 46 * (1 - 0.6f * Spread);
+            for (int i = 0; i < Rays; i++)
+            {
+                var (y, x) = MathF.SinCos(i * MathF.Tau / Rays);
+                pen.Round(SKRect.Create(x * reach - size / 2, y * reach - size / 2, size, size), size / 2, light, blur: 8);
+            }
+        }
     }
 
     /// <summary>An icon on its way.</summary>

@@ -82,13 +82,8 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     /// <summary>Head and shoulders, cut to a rounded box; a circle when the radius is half of it.</summary>
     private void Portrait(SKCanvas canvas)
     {
-        var figure = Book.Has(recipe.Name) ? Book.Dress(Book[recipe.Name], part => part.StartsWith("weapon/") || part.StartsWith("back/")) : Book.FigureOf(recipe.Name);
-        var face = figure.Portrait;
         canvas.ClipRoundRect(new SKRoundRect(box, recipe.Radius), antialias: true);
-        canvas.Translate(box.MidX, box.MidY);
-        canvas.Scale(box.Height * 1.08f / face.Height);
-        canvas.Translate(-face.MidX, -face.MidY);
-        figure.Draw(canvas, figure.Body.Drawn);
+        Book.DrawPortrait(canvas, recipe.Name, SKRect.Inflate(box, box.Width * 0.04f, box.Height * 0.04f));
     }
 
     /// <summary>A unit as it stands, around the place of its feet: at a scale, or as large as a box above them.</summary>

@@ -318,6 +318,34 @@ public sealed class Pen
         }
     }
 
+    // ---- figures ----
+
+    /// <summary>Only finds out which pictures are needed.</summary>
+    internal bool IsScout => paper == null;
+
+    /// <summary>How many pixels one unit takes now.</summary>
+    internal float Fineness => new Vector2(State.Matrix.M11, State.Matrix.M12).Length();
+
+    /// <summary>A plate of a figure, carried by its bone.</summary>
+    internal void Plate(Baked sheet, in PlatePicture plate, float scale, in Matrix3x2 bone, Vector4 tint)
+    {
+        if (plate.Width == 0) return;
+        var matrix = bone * State.Matrix;
+        tint *= State.Alpha;
+        var corner = Vector2.Transform(new(plate.X, plate.Y), matrix);
+        Vector2 across = new Vector2(matrix.M11, matrix.M12) * (plate.Width / scale), down = new Vector2(matrix.M21, matrix.M22) * (plate.Height / scale);
+        var size = new Vector2(sheet.Pixels.Width, sheet.Pixels.Height);
+        Vector2 from = new Vector2(plate.Left, plate.Top) / size, to = new Vector2(plate.Left + plate.Width, plate.Top + plate.Height) / size;
+        Cut(new(corner, from, tint), new(corner + across, new(to.X, from.Y), tint), new(corner + across + down, to, tint), new(corner + down, new(from.X, to.Y), tint), sheet);
+    }
+
+    /// <summary>A soft spot: shadows on the ground.</summary>
+    internal void Oval(SKRect box, SKColor colour)
+    {
+        var spot = Get(new(Subject.Round, "", 64, 64, 32, 5));
+        if (!spot.IsEmpty) Put(spot, box, new(0, 0, 1, 1), Colour(colour), Colour(colour), across: false);
+    }
+
     // ---- putting down ----
 
     private Baked Get(in Recipe recipe, Action<SKCanvas, SKRect>? paint = null) => Pictures.Get(recipe, paper == null, paint);
@@ -393,10 +421,10 @@ public sealed class Pen
             (from, to) = (Vector2.Transform(from, matrix), Vector2.Transform(to, matrix));
             if (IsStill)
             {
-                // Whole pixels stay sharp.
+                // Whole pixels stay sharp: pictures keep their size, slices their common edges.
                 var size = to - from;
-                from = new(MathF.Round(from.X), MathF.Round(from.Y));
-                to = from + new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
+                from = Round(from);
+                to = texture is { Left: 0, Top: 0, Right: 1, Bottom: 1 } ? from + Round(size) : Round(to);
             }
             Cut(new(from, new(texture.Left, texture.Top), first), new(new(to.X, from.Y), new(texture.Right, texture.Top), across ? last : first),
                 new(to, new(texture.Right, texture.Bottom), last), new(new(from.X, to.Y), new(texture.Left, texture.Bottom), across ? first : last), picture);
@@ -407,6 +435,8 @@ public sealed class Pen
             new(Vector2.Transform(to, matrix), new(texture.Right, texture.Bottom), last),
             new(Vector2.Transform(new(from.X, to.Y), matrix), new(texture.Left, texture.Bottom), across ? first : last), picture);
     }
+
+    private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
 
     /// <summary>Puts down what of a piece lies within the clip, fading near the ends of a list.</summary>
     internal void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)

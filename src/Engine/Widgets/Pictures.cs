@@ -35,7 +35,7 @@ public sealed class Baked
 public static class Pictures
 {
     /// <summary>Large pictures that nobody sees any more may stay until they take so much memory.</summary>
-    private const long MostBytes = 96 << 20;
+    private const long MostBytes = 64 << 20;
     private const int Large = 300 * 300 * 4, Rests = 300;
 
     /// <summary>How long a window must keep its size until all is painted anew for it.</summary>
@@ -60,11 +60,18 @@ public static class Pictures
     /// <summary>Paints what a view needs, and ends when all that is in sight is there. The rest follows.</summary>
     internal static Task Ready(Widget widget)
     {
+        Forget();
         Look(widget);
         if (Waiting.Count == 0) return Task.CompletedTask;
         var all = Task.WhenAll(Waiting);
         Waiting.Clear();
         return all;
+    }
+
+    /// <summary>Something else that a view waits for before it shows.</summary>
+    internal static void Expect(Task work)
+    {
+        if (!work.IsCompleted) Waiting.Add(work);
     }
 
     /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
@@ -133,16 +140,15 @@ public static class Pictures
             }
         });
         if (isScout) Waiting.Add(baked.Work);
-        if (now.Known.Count % 256 == 0) Forget();
         return baked;
     }
 
     /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used).ToList();
+        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used);
         long bytes = 0;
-        foreach (var (recipe, baked) in large)
+        foreach (var (recipe, baked) in large.ToList())
         {
             bytes += baked.Pixels.Bytes.Length;
             if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;

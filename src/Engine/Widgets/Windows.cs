@@ -173,11 +173,14 @@ public sealed class Toast : Row
         this.At(Place.Centre);
     }
 
+    /// <summary>Says no, and is heard.</summary>
+    internal bool Refuses { get; private init; }
+
     protected internal override bool IsSolid => false;
 
     /// <summary>It worked.</summary>
     public static Toast Done(string text, string icon = "done") => new(text, icon, SKColor.Parse("#2C7A45"));
 
     /// <summary>It can't be done, and why.</summary>
-    public static Toast Refused(string text, string icon = "warning") => new(text, icon, SKColor.Parse("#8C2C46"));
+    public static Toast Refused(string text, string icon = "warning") => new(text, icon, SKColor.Parse("#8C2C46")) { Refuses = true };
 }

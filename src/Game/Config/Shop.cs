@@ -1,5 +1,6 @@
 using System.Text.Json.Serialization;
 using Emberhold.Core;
+using Emberhold.UserData;
 
 namespace Emberhold.Config;
 
@@ -41,6 +42,8 @@ public sealed record IapFlashSaleConfigItem : IapConfigItem
     public int ConditionsDifficult { get; init; }
     public int ConditionsMapId { get; init; }
     public int ConditionsStageId { get; init; }
+
+    public bool IsPassMapCondition() => BaseUserData.Instance.CampaignUserData.StageClear(ConditionsMapId, ConditionsStageId, (DifficultType)ConditionsDifficult);
 }
 
 public sealed record SubscriptionConfigItem : IapConfigItem

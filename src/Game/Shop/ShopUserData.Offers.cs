@@ -80,6 +80,28 @@ public sealed partial class ShopUserData
     public List<int> GetListNotShowedEidolonGrowthBundle() => NotShowed(GetEidolonGrowthBundleActive());
     public List<int> GetListNotShowedSoulboundGrowthBundle() => NotShowed(GetSoulboundGrowthBundleActive());
 
+    /// <summary>Opens the campaign's offers whose stage is cleared by now; answers how many are new.</summary>
+    public int ValidateFlashSaleCampaign()
+    {
+        var known = GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack);
+        var due = (DataManager.ConfigData.GetData<FlashSaleIapConfig>()?.CampaignPack ?? []).Where(row => !row.IsHidden && !known.ContainsKey(row.ItemId) && row.IsPassMapCondition()).ToList();
+        foreach (var row in due) AddNewFlashSaleByMode(StoreBundleType.FlashSaleCampaignPack, row.ItemId, row.Limit, TimeManager.NowInSeconds + row.Time);
+        return due.Count;
+    }
+
+    /// <summary>Opens the offers of units and items that came before their offers did.</summary>
+    public void CheckAddUnlocked()
+    {
+        var inventory = BaseUserData.Instance.InventoryUserData;
+        foreach (var hero in inventory.GetListHeroUnlocked().Where(hero => Utils.IsIdHeroUr(hero.HeroId)))
+        {
+            if (!CheckHasHeroBundleGrowth(hero.HeroId)) GrowthOffers.OpenForHero(hero.HeroId);
+            if (hero.Level >= ConfigStatic.HERO_LEVEL_TRIGGER_SOULBOUND) GrowthOffers.OpenSoulboundsOf(hero.HeroId);
+        }
+        foreach (var eidolon in inventory.GetAllEidolonUnlocked().Where(eidolon => !EidolonGrowthBundle.ContainsKey(eidolon.ID))) GrowthOffers.OpenForEidolon(eidolon.ID);
+        foreach (int soulbound in inventory.GetListSoulboundItem().Select(item => item.FullId).Distinct()) GrowthOffers.OpenForSoulbound(soulbound);
+    }
+
     public void ClearGachaBundleData()
     {
         GachaBundle.Clear();

@@ -2,6 +2,7 @@ using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
 
@@ -23,6 +24,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     // --- from its template ---
 
     public float TemplateSize { get; set; } = 1;
+
+    /// <summary>The room that it takes on the ground.</summary>
+    public float BodyRadius { get; set; } = 0.35f;
+
     public Vector2 EffectHeadPoint { get; set; }
     public Vector2 EffectMidPoint { get; set; }
     public Vector2 EffectFootPoint { get; set; }
@@ -86,9 +91,17 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     // --- ticking ---
 
-    protected override void OnEnabled() => UpdateManager.Instance.Register(this);
+    protected override void OnEnabled()
+    {
+        UpdateManager.Instance.Register(this);
+        FieldUnits.Instance.All.Add(this);
+    }
 
-    protected override void OnDisabled() => UpdateManager.Instance.Unregister(this);
+    protected override void OnDisabled()
+    {
+        UpdateManager.Instance.Unregister(this);
+        FieldUnits.Instance.All.Remove(this);
+    }
 
     public virtual void UpdateManually()
     {

@@ -5,6 +5,7 @@ using Emberhold.Units.Enemies;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 using static Emberhold.Units.Behaviors.CharacterBehaviorType;
 
@@ -57,6 +58,7 @@ public static class UnitTemplates
         unit.SetActive(false);
 
         SceneObject body = new("Body", unit), foot = new("Foot", body), figure = new("Figure", body);
+        figure.Add<FigureVisual>();
         figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? new SkeletonAnimatorComponent());
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
@@ -64,8 +66,15 @@ public static class UnitTemplates
         SceneObject muzzle = new("FirePoint", unit) { Position = new(0.4f, height * 0.45f) };
 
         SceneObject collider = new("Collider", unit);
-        if (family.Class == typeof(Hero)) collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
+        if (family.Class == typeof(Hero))
+        {
+            foot.Add<FootRing>();
+            gravestone.Add(new PropVisual("prop/gravestone", new(92, 104)));
+            collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
+        }
         else collider.Add<BodyColliderComponent>();
+        new SceneObject("MeleeSearchTarget", unit).Add<MeleeSearchTarget>();
+        new SceneObject("RangeSearchTarget", unit).Add<RangeSearchTarget>();
         SceneObject bar = new("HealthBar", unit) { Position = new(0, height + 0.15f) };
         bar.Add<CharacterHealthBar>();
 
@@ -76,7 +85,7 @@ public static class UnitTemplates
 
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;
-        (character.EffectHeadPoint, character.EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
+        (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
         unit.Add(character);
         return unit;
     }

@@ -1,3 +1,6 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+
 namespace Emberhold.UserData;
 
 /// <summary>
@@ -56,7 +59,14 @@ public sealed class AutoSaveData : Component
     {
         instance = this;
         Log.Written += Listen;
-        Lifetime.OnEnd(() => Log.Written -= Listen);
+    }
+
+    /// <summary>Saves nothing more: that was done when the game said goodbye.</summary>
+    protected override void Destroyed()
+    {
+        Log.Written -= Listen;
+        Drop();
+        Store?.Dispose();
     }
 
     protected override void LateFrame()
@@ -70,7 +80,7 @@ public sealed class AutoSaveData : Component
             pending.Remove(key);
             Save(block);
         }
-        if (isUrgent) FlushToDisk(wait: false);
+        if (isUrgent && !isCommitting) FlushToDisk(wait: false);
         else if (Time.RealNow >= nextCommit && !isCommitting && Store.IsDirty) Commit();
     }
 
@@ -130,6 +140,7 @@ public sealed class AutoSaveData : Component
         if (hasFailed == (trouble != null)) return;
         hasFailed = trouble != null;
         if (trouble != null) Log.Error($"Progress can't be saved: {trouble}", this);
+        PopupUtils.ShowToastMessage(LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again"));
         Troubled?.Invoke(trouble);
     }
 

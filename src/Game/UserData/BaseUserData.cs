@@ -2,6 +2,7 @@ using System.Reflection;
 using System.Text.Json;
 using Emberhold.Core;
 using Emberhold.Shop;
+using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 
@@ -49,7 +50,7 @@ public sealed class BaseUserData
     [field: Saved("21")] public PassUserData PassUserData { get; private set; } = new();
     [field: Saved("22")] public BerryUserData BerryUserData { get; private set; } = new();
 
-    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player.</summary>
+    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found.</summary>
     public List<SaveDamage> Damage { get; } = [];
 
     public bool IsDataLoaded { get; private set; }
@@ -81,6 +82,8 @@ public sealed class BaseUserData
                 if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
         }
         SetInstance(root);
+        if (root.Damage.Count > 0)
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetText(root.Damage.TrueForAll(block => block.IsRestored) ? "toast_message/save_restored" : "toast_message/save_lost"));
     }
 
     /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>
@@ -100,6 +103,22 @@ public sealed class BaseUserData
     {
         foreach (var block in Blocks) block.SetDataSave(block);
         foreach (var block in Blocks) MainLoop.Guard(block.RefreshData, block);
+    }
+
+    /// <summary>
+    /// Makes the data agree with the tables of this version, once they are loaded: every hero and eidolon has a record, the starters are owned and stand in the first team.
+    /// Run it after every load and restore; a second time changes nothing.
+    /// </summary>
+    public void Complete()
+    {
+        InventoryUserData.Complete();
+        if (SkinUserData.SkinUnlocked.Count < InventoryUserData.SkinUnlocked.Count) SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
+
+        var team = FormationUserData.GetFormationData(FormationType.Campaign);
+        if (team.GetNumberHeroInTeam() > 0) return;
+        for (int slot = 0; slot < ConfigStatic.listHeroDefaults.Length; slot++) team.SetTeamHero(slot, ConfigStatic.listHeroDefaults[slot]);
+        team.LeadSlot = Array.IndexOf(ConfigStatic.listHeroDefaults, ConfigStatic.FIRST_HERO_ID);
+        FormationUserData.UpdateFormationData(FormationType.Campaign, team);
     }
 
     public void SaveData(bool canSaveCloud = false, bool forceSave = false)

@@ -19,8 +19,7 @@ public sealed class FlashSaleUserData : IRoamingDataChange
 
     public IapFlashSaleConfigItem? GetLocalIAP() => DataManager.ConfigData.GetData<IapDataConfig>()?.GetFlashSaleConfigItem(BundleType);
 
-    public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP() is { } row
-        && BaseUserData.Instance.CampaignUserData.StageClear(row.ConditionsMapId, row.ConditionsStageId, (DifficultType)row.ConditionsDifficult);
+    public bool CanActiveBundle() => TimeStart < 1 && GetLocalIAP()?.IsPassMapCondition() == true;
 
     public bool CanShowBundle() => CanBuyIAP() && GetTimeRemain() >= 0;
 

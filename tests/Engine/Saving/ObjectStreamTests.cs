@@ -18,12 +18,13 @@ public sealed class ObjectStreamTests
     public void Records_come_back_as_they_went()
     {
         var hero = new StreamRecord("Hero") { { "_id", 3001 }, { "_worn", new[] { 1, 0, 2 } }, { "_name", "Ada" }, { "_owner", null } };
-        var team = new StreamRecord("Team") { { "_heroes", new object?[] { hero, null, hero } }, { "_time", 1.5f }, { "_unlock", true }, { "_shards", 5L } };
+        var team = new StreamRecord("Team") { { "_heroes", new object?[] { hero, null, hero, 4 } }, { "_time", 1.5f }, { "_unlock", true }, { "_shards", 5L } };
 
         var copy = (StreamRecord)ObjectStreamReader.Read(new ObjectStreamWriter().Write(team))!;
         var heroes = (List<object?>)copy["_heroes"]!;
-        Assert.Equal((1.5f, true, 5L, 3), (copy["_time"], copy["_unlock"], copy["_shards"], heroes.Count));
+        Assert.Equal((1.5f, true, 5L, 4), (copy["_time"], copy["_unlock"], copy["_shards"], heroes.Count));
         Assert.Equal((3001, "Ada", null), (((StreamRecord)heroes[2]!)["_id"], ((StreamRecord)heroes[0]!)["_name"], ((StreamRecord)heroes[0]!)["_owner"]));
+        Assert.Equal(4, heroes[3]);
         Assert.Equal([1, 0, 2], (int[])((StreamRecord)heroes[0]!)["_worn"]!);
     }
 

@@ -26,7 +26,7 @@ public sealed class SaveStoreTests : IDisposable
                 if (int.TryParse(line, out int count)) last = count;
             writer.WaitForExit();
 
-            var store = Open();
+            using var store = Open();
             Assert.InRange(int.Parse(store.Read("count")!), last, last + 1);
             Assert.Empty(store.Damage);
         }
@@ -43,7 +43,7 @@ public sealed class SaveStoreTests : IDisposable
         writer.WaitForExit();
 
         Assert.EndsWith("full", said.Trim());
-        var store = Open();
+        using var store = Open();
         Assert.Equal(said.Trim().Split('\n')[^2], store.Read("count"));
         Assert.Equal("kept", store.Read("small"));
     }
@@ -55,7 +55,7 @@ public sealed class SaveStoreTests : IDisposable
         Save(("heroes", "new"), ("gold", "2"));
         Damage("heroes ", 60);
 
-        var store = Open();
+        using var store = Open();
         Assert.Equal(("old", "2"), (store.Read("heroes"), store.Read("gold")));
         Assert.Equal([new SaveDamage("heroes", IsRestored: true)], store.Damage);
         Assert.Contains("heroes", System.IO.File.ReadAllText(File + ".damaged"));
@@ -67,7 +67,7 @@ public sealed class SaveStoreTests : IDisposable
         Save(("heroes", "new"), ("gold", "2"));
         Damage("heroes ", 60);
 
-        var store = Open();
+        using var store = Open();
         Assert.Equal((null, "2"), (store.Read("heroes"), store.Read("gold")));
         Assert.Equal([new SaveDamage("heroes", IsRestored: false)], store.Damage);
     }
@@ -82,10 +82,12 @@ public sealed class SaveStoreTests : IDisposable
         Save(("a", "2"), ("b", "2"), ("c", "2"));
         using (var file = System.IO.File.OpenWrite(File)) file.SetLength((long)(file.Length * share));
 
-        var store = Open();
+        using var store = Open();
         Assert.All(["a", "b", "c"], key => Assert.True(store.Read(key) is "1" or "2"));
         store.Commit();
-        Assert.Empty(Open().Damage);
+        store.Dispose();
+        using var again = Open();
+        Assert.Empty(again.Damage);
     }
 
     [Fact]
@@ -93,7 +95,7 @@ public sealed class SaveStoreTests : IDisposable
     {
         Save(("block", "good"));
         Save(("block", "bad"));
-        var store = Open();
+        using var store = Open();
         Assert.Equal("good", store.SetAside("block"));
         Assert.False(store.Has("block"));
     }
@@ -103,14 +105,22 @@ public sealed class SaveStoreTests : IDisposable
     {
         Save(("gold", "123456789"));
         Assert.DoesNotContain("123456789", System.IO.File.ReadAllText(File));
-        Assert.Null(new SaveStore(File, "another").Read("gold"));
+        using var stranger = new SaveStore(File, "another");
+        Assert.Null(stranger.Read("gold"));
+    }
+
+    [Fact]
+    public void Two_games_cant_have_the_same_store_open()
+    {
+        using (Open()) Assert.Throws<IOException>(Open);
+        Open().Dispose();
     }
 
     private SaveStore Open() => new(File, "password");
 
     private void Save(params (string Key, string Text)[] values)
     {
-        var store = Open();
+        using var store = Open();
         foreach (var (key, text) in values) store.Write(key, text);
         store.Commit();
     }

@@ -7,11 +7,6 @@ using Emberhold.Units.Targeting;
 
 namespace Emberhold.Tests.Units;
 
-internal static class Fighters
-{
-    public static void See(this CharacterModel unit, CharacterModel? target) => unit.OwnerTransform!.GetInChildren<Field.Eyes>()!.See(target);
-}
-
 /// <summary>A field without a window on which plain units meet.</summary>
 internal sealed class Field : IDisposable
 {
@@ -42,7 +37,7 @@ internal sealed class Field : IDisposable
         var thing = new SceneObject(model.ToString());
         thing.SetActive(false);
         thing.Parent = Scene.Root;
-        new SceneObject("finder", thing).Add<Eyes>();
+        new SceneObject("eyes", thing).Add<MeleeSearchTarget>();
         if (behaviors.Contains(CharacterBehaviorType.MoveByPhysic)) thing.Add<SolidBody>();
         var unit = thing.Add(new Character { BehaviorTypes = behaviors.Length > 0 ? behaviors : [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die] });
         unit.Build(model, place);
@@ -52,31 +47,9 @@ internal sealed class Field : IDisposable
 
     public CharacterModel Fight(TeamType team, Vector2 place, params (StatType, float)[] stats) => Place<CharacterModel>(
         team == TeamType.Ally
-            ? new HeroModel(++uid, uid, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats])))
-            : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 20), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
+            ? new HeroModel(++uid, uid, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.6f), .. stats])))
+            : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
         place, Fighter);
-
-    /// <summary>Sees what the test shows it.</summary>
-    public sealed class Eyes : MeleeSearchTarget
-    {
-        public override void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius) { }
-        public override void SetSearchTarget(IReadOnlyList<TeamType> teams) { }
-        public override CharacterModel? TryGetTarget() => TargetSelected;
-
-        public override void ClearTargets()
-        {
-            Targets.Clear();
-            TargetSelected = null;
-        }
-
-        public void See(CharacterModel? target)
-        {
-            ClearTargets();
-            if (target != null) Targets.Add(target);
-            TargetSelected = target;
-            TargetSelectedChanged?.Invoke();
-        }
-    }
 
     public static CharacterStatsInfo Sheet(params (StatType Type, float Value)[] stats)
     {

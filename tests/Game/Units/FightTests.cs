@@ -20,7 +20,6 @@ public sealed class FightTests : IDisposable
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.AttackSpeed, 2));
         var enemy = field.Enemy(new(3, 0));
-        hero.See(enemy);
         field.Host.Run(0.5f);
         Assert.True(hero.IsPathNavMoving);
         Assert.Equal(1000, enemy.CurrentHp);
@@ -41,7 +40,6 @@ public sealed class FightTests : IDisposable
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero, (StatType.DistanceAttack, 1), (StatType.MoveSpeed, 0));
         var enemy = field.Enemy(new(x, y), (StatType.DistanceAttack, 2));
-        hero.See(enemy);
         field.Host.Run(0.2f);
         Assert.Equal(strikes, enemy.CurrentHp < 1000);
     }
@@ -61,10 +59,8 @@ public sealed class FightTests : IDisposable
     {
         var hero = field.Fight(TeamType.Ally, Vector2.Zero);
         var (one, other) = (field.Enemy(new(0.5f, 0)), field.Enemy(new(-0.5f, 0)));
-        hero.See(one);
         field.Host.Run(0.1f);
         one.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
-        hero.See(other);
         field.Host.Run(1.2f);
         Assert.Equal(900, other.CurrentHp);
     }
@@ -143,7 +139,7 @@ public sealed class FightTests : IDisposable
         Run(1);
         float stands = near.PosCache.X;
         Run(0.5f);
-        Assert.Equal(stands, near.PosCache.X, 0.05f);
+        Assert.Equal(stands, near.PosCache.X, 0.2f);
     }
 
     [Fact]

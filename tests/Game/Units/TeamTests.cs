@@ -70,7 +70,6 @@ public sealed class TeamTests : IDisposable
     {
         var (fighter, idle) = (Join(), Join(new(0, 3)));
         var enemy = field.Enemy(new(0.5f, 0), (StatType.Health, 1e6f));
-        fighter.See(enemy);
         field.Host.Run(0.3f);
         Assert.True(idle.IsPathNavMoving);
         Assert.True(idle.PosCache.Y < 3);

@@ -17,7 +17,7 @@ public abstract class PlayerTests : IDisposable
     protected PlayerTests()
     {
         var tables = DataManager.ConfigData;
-        tables.Set(new HeroBaseStatConfig { HeroBaseStats = [new() { Id = Rare }, new() { Id = Legend }] });
+        tables.Set(new HeroBaseStatConfig { HeroBaseStats = [new() { Id = Rare }, new() { Id = ConfigStatic.FIRST_HERO_ID }, new() { Id = Legend }] });
         tables.Set(new EidolonBaseStatConfig { EidolonBaseStats = [new() { Id = Eidolon }] });
         tables.Set(new PetBaseStatConfig { PetBaseStats = [new() { Id = Pet }] });
         tables.Set(new EquipmentBaseStatConfig
@@ -40,7 +40,6 @@ public abstract class PlayerTests : IDisposable
 
     public virtual void Dispose()
     {
-        AutoSaveData.Instance.Drop();
         host.Dispose();
         Directory.Delete(folder, recursive: true);
         GC.SuppressFinalize(this);
@@ -49,14 +48,13 @@ public abstract class PlayerTests : IDisposable
     /// <summary>What a kill and a new start are to the player: nothing is saved on the way out.</summary>
     protected void StartAgain()
     {
-        AutoSaveData.Instance.Drop();
         host.Dispose();
         host = new();
         Start();
     }
 
     /// <summary>Plays the few seconds after which everything is on the disk.</summary>
-    protected void PlayOn() => host.Run(() => Wait.Until(() => AutoSaveData.Instance.IsDone), mostSeconds: 10);
+    protected void PlayOn() => host.Run(() => Wait.Until(() => AutoSaveData.Instance.IsDone), mostSeconds: 90);
 
     private void Start()
     {

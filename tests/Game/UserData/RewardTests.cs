@@ -35,6 +35,16 @@ public sealed class RewardTests : PlayerTests
     }
 
     [Fact]
+    public void Random_shards_draw_as_often_as_there_are_enough()
+    {
+        var shards = new ResourceDataExtra(FragmentType.HeroRandomLegendary, 0, 130);
+        RewardUtils.AddReward(shards, "test");
+        Assert.Equal([new(ResourceType.Hero, Legend, 1), new ResourceDataExtra(FragmentType.Hero, Legend, 50)], RewardUtils.UseQuickly(FragmentType.HeroRandomLegendary, 5));
+        Assert.Equal((30, 50), (Inventory.GetNumberShard((int)FragmentType.HeroRandomLegendary, FragmentType.HeroRandomLegendary), Inventory.GetNumberShard(Legend, FragmentType.Hero)));
+        Assert.Empty(RewardUtils.UseQuickly(FragmentType.PetRandomLegendary, 1));
+    }
+
+    [Fact]
     public void What_is_bought_is_paid_or_nothing_happens()
     {
         Player.CurrencyRoamingData.Gold = 100;

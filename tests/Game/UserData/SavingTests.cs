@@ -84,19 +84,34 @@ public sealed class SavingTests : PlayerTests
         AutoSaveData.Instance.Troubled += told.Add;
         PlayOn();
         string obstacle = Directory.CreateDirectory(SaveFile + ".new").FullName;
-        for (int gold = 1; gold < 40; gold++)
-        {
-            Player.CurrencyRoamingData.Gold = gold;
-            Host.Run(1);
-        }
+        Player.CurrencyRoamingData.Gold = 38;
+        Host.Run(() => Wait.Until(() => told.Count > 0));
+        Player.CurrencyRoamingData.Gold = 39;
+        // More attempts fail; the player has heard it.
+        MainLoop.Pause(true);
+        Host.Run(1);
         Assert.NotNull(Assert.Single(told));
 
         Directory.Delete(obstacle);
-        Host.Run(61);
         PlayOn();
+        Host.Step();
         Assert.Equal(2, told.Count);
         StartAgain();
         Assert.Equal(39, Player.CurrencyRoamingData.Gold);
+    }
+
+    [Fact]
+    public void A_new_player_has_two_heroes_and_a_veteran_keeps_the_best_of_doubles()
+    {
+        Player.Complete();
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        Assert.Equal([Rare, ConfigStatic.FIRST_HERO_ID, 0], team.TeamHeroes);
+        Assert.Equal((ConfigStatic.FIRST_HERO_ID, 2, false), (team.GetLeaderId(), Player.InventoryUserData.GetNumberHeroUnlock(), Player.InventoryUserData.IsUnlockedHero(Legend)));
+
+        Player.InventoryUserData.HeroItems.Add(new(Legend, RarityType.Legendary, Player.InventoryUserData) { Unlock = true, Level = 90 });
+        team.SetTeamHero(0, Legend);
+        Player.Complete();
+        Assert.Equal((3, 90, Legend), (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0]));
     }
 
     [Fact]

@@ -66,12 +66,7 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
     }
 
     /// <summary>Lets the melee detector collect its targets afresh.</summary>
-    public void RefreshMelee()
-    {
-        if (MeleeDetect == null) return;
-        SetLayerMeleeDetect(0);
-        SetLayerMeleeDetect(LayerSearch);
-    }
+    public void RefreshMelee() => MeleeDetect?.Refresh();
 
     private void SetTarget(CharacterModel? target, AttackType type)
     {

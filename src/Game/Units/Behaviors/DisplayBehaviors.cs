@@ -66,11 +66,11 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         bool hasBossBar = OwnerModel is EnemyModel { IsBoss: true };
         CharacterHUD.SetVisibility(!hasBossBar);
         if (hasBossBar) return true;
-        OwnerModel.HealthChangedEvent += (_, _, _, _, _) => Redraw(DamageType.NONE);
-        OwnerModel.ShieldChangedEvent += (_, type, _, _) => Redraw(type);
+        OwnerModel.HealthChangedEvent += (_, _, _, _, _) => Redraw();
+        OwnerModel.ShieldChangedEvent += (_, _, _, _) => Redraw();
         OwnerModel.StatChangedEvent += (stat, _) =>
         {
-            if (stat is StatType.Health or StatType.Shield) Redraw(DamageType.NONE);
+            if (stat is StatType.Health or StatType.Shield) Redraw();
         };
         OwnerModel.DeathEvent += _ => CharacterHUD.SetVisibility(false);
         OwnerModel.ReviveEvent += OnRevive;
@@ -78,7 +78,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         return true;
     }
 
-    private void Redraw(DamageType type) => CharacterHUD!.UpdateHealthBar(OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.ShieldCache, 0, type);
+    private void Redraw() => CharacterHUD!.UpdateHealthBar(OwnerModel.CurrentHp, OwnerModel.MaxHp, OwnerModel.ShieldCache);
 
     protected virtual void OnRevive()
     {
@@ -93,7 +93,7 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         SkillActive = Owner.GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkillActive();
         if (SkillActive == null) return;
         CharacterHUD!.SetActiveCooldownBar(true);
-        ShowReady(SkillActive.MySkillModel!.IsReady);
+        CharacterHUD.SetActiveCooldownFx(SkillActive.MySkillModel!.IsReady);
     }
 
     public virtual void Update() => UpdateCooldownBar();
@@ -106,12 +106,6 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
         float ratio = skill.IsReady ? 1 : Math.Clamp(1 - skill.CurrentCooldown / total, 0, 1);
         if (CharacterHUD!.GetCooldownRatio() == ratio) return;
         CharacterHUD.UpdateCooldownBar(ratio);
-        ShowReady(ratio >= ReadyRatio);
-    }
-
-    private void ShowReady(bool isReady)
-    {
-        CharacterHUD!.SetActiveCooldownFx(isReady);
-        CharacterHUD.SetActiveCooldownFxBg(isReady);
+        CharacterHUD.SetActiveCooldownFx(ratio >= ReadyRatio);
     }
 }

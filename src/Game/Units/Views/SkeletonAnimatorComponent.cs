@@ -16,7 +16,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     private readonly Dictionary<string, Action> listeners = [];
     private readonly Dictionary<string, Action<float>> dataListeners = [];
-    private double flashUntil;
 
     public FigurePlayer Player { get; private set; } = null!;
 
@@ -31,22 +30,12 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public bool IsFaceRight { get; private set; } = true;
     public float Speed { get => Player.Speed; set => Player.Speed = value; }
 
-    public Vector4 ColorTint
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowAlpha();
-        }
-    } = Vector4.One;
-
-    /// <summary>What the drawing adds to the figure's colours just now.</summary>
-    public Vector4 FlashTint { get => Time.Now < flashUntil ? field : default; private set; }
+    public Vector4 ColorTint { get => Player.Tint; set => Player.Tint = value; }
 
     protected override void Created()
     {
         Player = Owner.GetOrAdd<FigurePlayer>();
+        Owner.GetOrAdd<FigureVisual>();
         Player.Happened += OnEvent;
     }
 
@@ -76,9 +65,13 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         ShowAlpha();
     }
 
-    private void ShowAlpha() => Owner.Alpha = IsVisible ? ColorTint.W : 0;
+    private void ShowAlpha()
+    {
+        Player.IsVisible = IsVisible;
+        Player.Tint = ColorTint;
+    }
 
-    public void Flash(Vector4 tint, float seconds) => (FlashTint, flashUntil) = (tint, Time.Now + seconds);
+    public void Flash(Vector4 tint, float seconds) => Player.Flash(tint, seconds);
 
     // --- names ---
 

@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Core;
 
 namespace Emberhold.Units.Views;
@@ -15,10 +16,24 @@ public class BodyColliderComponent : Component
 /// <summary>A hero's body, with the ring under its feet and the gravestone that it leaves.</summary>
 public sealed class HeroColliderComponent : BodyColliderComponent
 {
+    private bool isOwnHero;
+
     /// <summary>Shown under the player's own heroes while he steers them himself.</summary>
     public SceneObject? Foot { get; set; }
 
     public SceneObject? Gravestone { get; set; }
+
+    protected override void Created() =>
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) => ShowFoot(isOn is true), Lifetime);
+
+    public override void InitComponent(TeamType teamType)
+    {
+        base.InitComponent(teamType);
+        isOwnHero = teamType == TeamType.Ally;
+        ShowFoot(GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
+    }
+
+    private void ShowFoot(bool isAuto) => Foot?.SetActive(isOwnHero && !isAuto);
 
     public void SetActiveGraveStone(bool isShow) => Gravestone?.SetActive(isShow);
 }

@@ -1,0 +1,45 @@
+using Emberhold.Config;
+using Emberhold.Content.Config.Skills;
+
+namespace Emberhold.Content.Config;
+
+/// <summary>The tables that the game comes with, by their keys.</summary>
+public static class DefaultTables
+{
+    private static readonly Dictionary<string, Func<BaseConfig>> Makers = new(
+    [
+        Table(UnitTables.HeroBaseStats), Table(UnitTables.EidolonBaseStats), Table(UnitTables.PetBaseStats), Table(EnemyTables.BaseStats), Table(EnemyTables.Levels),
+        Table(GrowthTables.HeroUpgrade), Table(GrowthTables.HeroUpgradeCost), Table(GrowthTables.HeroPromote), Table(GrowthTables.HeroTranscendence), Table(GrowthTables.TranscendenceCosts),
+        Table(GrowthTables.EidolonUpgrade), Table(GrowthTables.EidolonPromote), Table(GrowthTables.EidolonPairs), Table(GrowthTables.EidolonBattle),
+        Table(GrowthTables.PetPromote), Table(GrowthTables.PetPromoteBuff), Table(GrowthTables.PetStatCaps), Table(GrowthTables.PetUpgradeCost),
+        Table(QuestTables.Daily), Table(QuestTables.Weekly), Table(QuestTables.Main), Table(QuestTables.Achievements), Table(QuestTables.Arena), Table(QuestTables.WorldBoss),
+        Table(QuestTables.Chests), Table(QuestTables.HallMedals), Table(TutorialTables.Tutorial),
+        Table(FeatureTables.Unlocks), Table(FeatureTables.Sources), Table(FeatureTables.Boxes), Table(FeatureTables.Sales), Table(SkinTables.Skins),
+        Table(ShopTables.Products), Table(ShopTables.CampaignSales), Table(ShopTables.Exchange), Table(ShopTables.FirstPurchase),
+        Table(ShopTables.LevelPass), Table(ShopTables.HeroPass), Table(ShopTables.EquipmentPass), Table(ShopTables.CampaignPass), Table(ShopTables.TowerPass),
+        Table(TowerTables.Settings), Table(TowerTables.Stages), Table(BossTables.WorldBoss), Table(BossTables.WorldBossRanking), Table(BossTables.WorldBossMarket),
+        Table(EventTables.Spring), Table(EventTables.GoldenFall), Table(EventTables.Halloween), Table(EventTables.HeroEvent), Table(EventTables.Xmas), Table(EventTables.LunarNewYear),
+        Table(EventTables.XmasPass), Table(EventTables.LunarPass), Table(EventTables.MidAutumn), Table(EventTables.DiceBoard), Table(EventTables.Midsummer), Table(EventTables.Seaside),
+        Table(EventTables.Soulbound), Table(EventTables.Wardrobe), Table(EventTables.FirstWeek),
+        new(Key("BossRushSpringConfig"), EventTables.SpringRush), new(Key("BossRushGoldenFallConfig"), EventTables.GoldenFallRush), new(Key("BossRushHalloweenConfig"), EventTables.HalloweenRush),
+
+        .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", HeroSkills.Table),
+        .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", EidolonSkills.Table),
+        .. Each(UnitTables.Pets, id => $"Pet{id}Skill", PetSkills.Table),
+        .. Each(EnemySkills.Skilled, id => $"Enemy{id}SkillData", EnemySkills.Table),
+        .. Each(BossSkills.Bosses, id => $"Boss{id}Skill", BossSkills.Table),
+        .. Each(UnitTables.Pets, id => $"Pet{id}LevelBuffConfig", GrowthTables.PetLevelBuff),
+        .. Each([.. BossSkills.Bosses, .. UnitTables.EventBosses], id => $"Boss{id}BaseStatConfig", BossTables.Stats),
+        .. Each(ItemTables.RuneSets, id => $"Rune{id}BuffData", ItemTables.RuneSet),
+        .. Each([.. ItemTables.GeneralKeepsakes, .. ItemTables.HeroKeepsakes], id => $"Soulbound{id}Data", ItemTables.Keepsake),
+    ]);
+
+    public static IReadOnlyDictionary<string, Func<BaseConfig>> All => Makers;
+
+    private static KeyValuePair<string, Func<BaseConfig>> Table<T>(Func<T> make) where T : BaseConfig => new(Key(typeof(T).Name), make);
+
+    private static IEnumerable<KeyValuePair<string, Func<BaseConfig>>> Each<T>(IEnumerable<int> ids, Func<int, string> name, Func<int, T> make) where T : BaseConfig =>
+        ids.Select(id => new KeyValuePair<string, Func<BaseConfig>>(Key(name(id)), () => make(id)));
+
+    private static string Key(string name) => "DataConfigModel." + name;
+}

@@ -1,0 +1,125 @@
+using Emberhold.Art;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>A figure baked at one size: a sheet with all its plates.</summary>
+internal sealed class FigurePlates
+{
+    /// <summary>Sizes in pixels per unit, from the world in a small window to one figure on a large screen. Between them pictures are scaled.</summary>
+    private static readonly float[] Sizes = [0.5f, 0.8f, 1.2f, 1.8f, 2.7f];
+
+    /// <summary>What nobody has seen for a while may stay until all of it takes so much memory.</summary>
+    private const long MostBytes = 56 << 20;
+    private const double Rests = 5;
+
+    private static readonly Dictionary<(string Look, int Size), FigurePlates> Known = [];
+
+    private double seen;
+
+    public Art.Figure Figure { get; private set; } = null!;
+    public Baked Sheet { get; } = new();
+    public BakedPlate[] Front { get; private set; } = [];
+    public BakedPlate[] Behind { get; private set; } = [];
+    public float Scale { get; private set; } = 1;
+    public Task Work { get; private set; } = Task.CompletedTask;
+
+    /// <summary>The plates of a look for a size on the screen. Worker threads bake them; ask some time before you show them.</summary>
+    public static FigurePlates Of(string look, float pixels)
+    {
+        int size = 0;
+        while (size < Sizes.Length - 1 && Sizes[size] < pixels * 0.85f) size++;
+        if (!Known.TryGetValue((look, size), out var plates)) plates = Start(look, size);
+        plates.seen = Time.RealNow;
+        return plates;
+    }
+
+    /// <summary>What can be shown at once: when a camera comes nearer, the old size serves until the new one is baked.</summary>
+    public static FigurePlates Ready(string look, float pixels)
+    {
+        var plates = Of(look, pixels);
+        if (plates.Work.IsCompleted) return plates;
+        for (int size = Sizes.Length - 1; size >= 0; size--)
+            if (Known.TryGetValue((look, size), out var other) && other.Work.IsCompleted) return other;
+        plates.Work.Wait();
+        return plates;
+    }
+
+    private static FigurePlates Start(string look, int size)
+    {
+        if (Known.Count % 16 == 15) Forget();
+        var plates = Known[(look, size)] = new();
+        plates.Work = Task.Run(() => plates.Bake(look, Sizes[size]));
+        return plates;
+    }
+
+    /// <summary>All of it is baked anew when next seen: the art has changed.</summary>
+    public static void Clear()
+    {
+        foreach (var plates in Known.Values) plates.Drop();
+        Known.Clear();
+    }
+
+    private void Bake(string look, float scale)
+    {
+        Figure = ArtBaker.Book.FigureOf(look);
+        string? file = ArtBaker.CacheFolder is { } folder ? Path.Combine(folder, $"{look}-{scale:0.0}-{Figure.Fingerprint[..16]}.plates") : null;
+        var baked = Load(file);
+        if (baked == null)
+        {
+            baked = BakedFigure.Bake(Figure, scale);
+            if (file != null) Save(baked, file, $"{look}-{scale:0.0}-*.plates");
+        }
+        (Front, Behind, Scale) = (baked.Front, baked.Behind, baked.Scale);
+        Sheet.Pixels = baked.Sheet;
+        Sheet.Box = SKRect.Create(baked.Sheet.Width, baked.Sheet.Height);
+    }
+
+    private static BakedFigure? Load(string? file)
+    {
+        try
+        {
+            if (!File.Exists(file)) return null;
+            using var stream = File.OpenRead(file);
+            return BakedFigure.Load(stream);
+        }
+        catch (IOException)
+        {
+            return null;
+        }
+    }
+
+    /// <summary>Keeps the plates for the next start, instead of older ones. A full disk only costs time.</summary>
+    private static void Save(BakedFigure baked, string file, string older)
+    {
+        try
+        {
+            string folder = Path.GetDirectoryName(file)!, draft = $"{file}.{Guid.NewGuid():N}";
+            Directory.CreateDirectory(folder);
+            using (var stream = File.Create(draft)) baked.Save(stream);
+            foreach (string old in Directory.GetFiles(folder, older)) File.Delete(old);
+            File.Move(draft, file, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Can't keep baked figures: {e.Message}", "art");
+        }
+    }
+
+    private static void Forget()
+    {
+        long bytes = 0;
+        foreach (var (key, plates) in Known.Where(pair => pair.Value.Work.IsCompleted).OrderByDescending(pair => pair.Value.seen).ToList())
+        {
+            bytes += 4L * plates.Sheet.Pixels.Width * plates.Sheet.Pixels.Height;
+            if (bytes < MostBytes || plates.seen > Time.RealNow - Rests) continue;
+            plates.Drop();
+            Known.Remove(key);
+        }
+    }
+
+    private void Drop()
+    {
+        if (Sheet.Texture != null) Pictures.Dropped(Sheet.Texture);
+    }
+}

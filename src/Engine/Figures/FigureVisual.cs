@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace Emberhold.Engine;
+
+/// <summary>Shows the figure of its object in the world, with its shadow on the ground. The object's scale is that of the figure, and a negative one turns it to the left.</summary>
+public sealed class FigureVisual : Visual
+{
+    /// <summary>Pixels for each unit of a figure: people are 245 units tall, and not quite two units of the world.</summary>
+    public const float Size = 0.8f;
+
+    /// <summary>Whoever comes further between two pictures was put there, in units of the world.</summary>
+    private const float Jump = 1;
+
+    private FigurePlayer player = null!;
+    private Vector2 last;
+
+    protected internal override float Reach => 700;
+
+    protected internal override void Created()
+    {
+        player = Owner.GetOrAdd<FigurePlayer>();
+        Owner.Add(new Shadow(this));
+    }
+
+    protected internal override void Draw(Pen pen)
+    {
+        var at = Owner.WorldPosition;
+        float way = Vector2.Distance(at, last);
+        if (way is > 0.001f and < Jump) player.Walked(way * Stage.Pixels / (Size * Math.Abs(Owner.WorldMatrix.M22)));
+        last = at;
+        Enter(pen);
+        player.Draw(pen);
+    }
+
+    private void Enter(Pen pen)
+    {
+        var place = Owner.WorldMatrix;
+        pen.Transform(Matrix3x2.CreateScale(place.M11 * Size, place.M22 * Size));
+        for (SceneObject? part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
+    }
+
+    /// <summary>Lies below all figures, not only below its own.</summary>
+    private sealed class Shadow : Visual
+    {
+        private readonly FigureVisual figure;
+
+        public Shadow(FigureVisual figure) => (this.figure, Order) = (figure, -10);
+
+        protected internal override void Draw(Pen pen)
+        {
+            figure.Enter(pen);
+            figure.player.DrawShadow(pen);
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+
+namespace Emberhold.Units.Targeting;
+
+/// <summary>
+/// Keeps the list of foes within a circle around a unit, and one of them selected: the nearest when it was chosen. It looks around ten times a second,
+/// which costs less than a trigger for each unit; its object's layer says whose bodies it sees, and on layer 0 it sees nobody.
+/// </summary>
+public abstract class CharacterSearchTarget : Component
+{
+    private const float Every = 0.1f;
+
+    private CharacterModel model = null!;
+    private IReadOnlyList<TeamType> teams = [];
+    private float radius, wait;
+
+    public List<CharacterModel> Targets { get; } = [];
+
+    public CharacterModel? TargetSelected { get; private set; }
+
+    /// <summary>One listener: the detection of the unit.</summary>
+    public Action? TargetSelectedChanged { get; set; }
+
+    /// <summary>The stat that sets the radius.</summary>
+    protected abstract StatType Range { get; }
+
+    protected abstract bool Sees(CharacterState state);
+
+    public virtual void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius)
+    {
+        (this.model, this.teams, this.radius) = (model, teams, radius);
+        // Not all in the same frame.
+        wait = model.UnitUId % 6 * (Every / 6);
+        Targets.Clear();
+        TargetSelected = null;
+        model.StatChangedEvent += (stat, value) =>
+        {
+            if (stat == Range) this.radius = value;
+        };
+    }
+
+    public void SetSearchTarget(IReadOnlyList<TeamType> teams) => this.teams = teams;
+
+    /// <summary>The selected one; without a selection the nearest, which isn't selected by that.</summary>
+    public CharacterModel? TryGetTarget() => TargetSelected ?? Nearest();
+
+    public void ClearTargets()
+    {
+        Targets.Clear();
+        Select(null);
+    }
+
+    /// <summary>Forgets whom it saw and looks again.</summary>
+    public void Refresh()
+    {
+        Targets.Clear();
+        TargetSelected = null;
+        Look();
+    }
+
+    protected override void Frame()
+    {
+        if (model == null || (wait -= Time.Delta) > 0) return;
+        wait = Every;
+        Look();
+    }
+
+    private void Look()
+    {
+        int layer = Owner.Layer, before = Targets.Count;
+        for (int i = Targets.Count - 1; i >= 0; i--)
+            if (!IsFoe(Targets[i], layer) || !IsInside(Targets[i])) Targets.RemoveAt(i);
+        bool anyLeft = Targets.Count < before;
+        foreach (var unit in FieldUnits.Instance.All)
+            if (unit.CharacterModel is { } other && IsFoe(other, layer) && IsInside(other) && !Targets.Contains(other)) Targets.Add(other);
+        if (Targets.Count == 0 && layer != 0 && SeesAll) AddNearestOfAll(layer);
+        if (TargetSelected == null || anyLeft && !Targets.Contains(TargetSelected)) Select(Nearest());
+    }
+
+    private bool IsFoe(CharacterModel other, int layer) =>
+        other != model && !other.IsDead && !other.Untargetable && Layers.Meet(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
+
+    private static int BodyLayer(CharacterModel other) => other.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(other.TeamType);
+
+    private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
+
+    /// <summary>Nobody steers in the arena and the tower: who can only strike finds the last foe wherever it stands.</summary>
+    private bool SeesAll => GameplayDataManager.Instance.ModeType is ModeType.Arena or ModeType.Tower && model.GetTotalStatValue(StatType.AttackRange) == 0;
+
+    private void AddNearestOfAll(int layer)
+    {
+        CharacterModel? nearest = null;
+        foreach (var unit in FieldUnits.Instance.All)
+            if (unit.CharacterModel is { } other && IsFoe(other, layer) && (nearest == null || IsNearer(other, nearest))) nearest = other;
+        if (nearest != null) Targets.Add(nearest);
+    }
+
+    private CharacterModel? Nearest()
+    {
+        CharacterModel? nearest = null;
+        foreach (var target in Targets)
+            if (nearest == null || IsNearer(target, nearest)) nearest = target;
+        return nearest;
+    }
+
+    private bool IsNearer(CharacterModel one, CharacterModel other) =>
+        Vector2.DistanceSquared(model.PosCache, one.PosCache) < Vector2.DistanceSquared(model.PosCache, other.PosCache);
+
+    private void Select(CharacterModel? target)
+    {
+        if (target == TargetSelected) return;
+        if (TargetSelected != null) TargetSelected.IsChallenged = false;
+        TargetSelected = target;
+        TargetSelectedChanged?.Invoke();
+    }
+}
+
+/// <summary>Sees who stands on the ground.</summary>
+public sealed class MeleeSearchTarget : CharacterSearchTarget
+{
+    protected override StatType Range => StatType.AttackMeleeRange;
+    protected override bool Sees(CharacterState state) => state == CharacterState.Grounded;
+}
+
+/// <summary>Sees who stands and who flies.</summary>
+public sealed class RangeSearchTarget : CharacterSearchTarget
+{
+    protected override StatType Range => StatType.AttackRange;
+    protected override bool Sees(CharacterState state) => true;
+}
+
+/// <summary>Which sides a side fights, and which it helps.</summary>
+public static class SearchTargetExtend
+{
+    private static readonly TeamType[] AlliesOnly = [TeamType.Ally], Hostile = [TeamType.Enemy, TeamType.Boss];
+
+    public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) => team switch { TeamType.Ally => Hostile, TeamType.Enemy or TeamType.Boss => AlliesOnly, _ => [] };
+
+    public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) => team switch { TeamType.Ally => AlliesOnly, TeamType.Enemy or TeamType.Boss => Hostile, _ => [] };
+}

@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Emberhold.Units.Views;
+
+/// <summary>
+/// The small bar over a unit: level, health, shields on top of it, and for heroes the wait for their skill. What was lost stays bright for a moment.
+/// It shows while the unit is hurt or shielded, and always for the player's own in a battle.
+/// </summary>
+public class CharacterHealthBar : Visual
+{
+    private const float Wide = 126, High = 16, LossDelay = 0.4f, LossSeconds = 0.5f;
+
+    private CharacterModel? model;
+    private float life = 1, shieldEnd, seenLife = 1, sinceLoss = 10, cooldown = 1;
+    private bool isVisible = true, hasCooldown, isReady;
+
+    public CharacterHealthBar() => Order = 100;
+
+    /// <summary>Some skills colour the lower bar after their state.</summary>
+    public SKColor CooldownColour { get; set; } = Tint.Blue;
+
+    protected override float Reach => 120;
+
+    public void Init(CharacterModel model)
+    {
+        (this.model, hasCooldown, isReady, cooldown, CooldownColour) = (model, false, false, 1, Tint.Blue);
+        UpdateHealthBar(model.CurrentHp, model.MaxHp, model.ShieldCache);
+        seenLife = life;
+    }
+
+    public void SetVisibility(bool isVisible) => this.isVisible = isVisible;
+
+    public void UpdateHealthBar(float currentHp, float maxHp, float shieldHp)
+    {
+        // Shields beyond the maximum squeeze the health instead of leaving the bar.
+        float whole = Math.Max(maxHp, currentHp + shieldHp), now = whole > 0 ? Math.Clamp(currentHp / whole, 0, 1) : 0;
+        if (now < life)
+        {
+            if (sinceLoss > LossDelay) seenLife = Math.Max(life, seenLife);
+            sinceLoss = 0;
+        }
+        (life, shieldEnd) = (now, shieldHp > 0 ? now + shieldHp / whole : 0);
+    }
+
+    // --- the skill ---
+
+    public void SetActiveCooldownBar(bool isActive) => hasCooldown = isActive;
+    public void UpdateCooldownBar(float ratio) => cooldown = ratio;
+    public float GetCooldownRatio() => cooldown;
+    public void SetActiveCooldownFx(bool isActive) => isReady = isActive;
+
+    // --- drawing ---
+
+    protected override void Draw(Pen pen)
+    {
+        if (!isVisible || model == null) return;
+        bool isAlly = model.TeamType == TeamType.Ally;
+        if (!isAlly && life >= 1 && shieldEnd == 0) return;
+
+        sinceLoss += Time.Delta;
+        if (sinceLoss > LossDelay) seenLife = Math.Max(life, seenLife - Time.Delta / LossSeconds);
+
+        SKRect bar = SKRect.Create(-50, -26, Wide, High);
+        pen.Draw("ui/bar", bar, 15, scale: 0.53f);
+        if (seenLife > life) Fill(seenLife, Tint.Cream);
+        if (shieldEnd > 0) Fill(Math.Min(shieldEnd, 1), Tint.White);
+        if (life > 0) Fill(life, isAlly ? Tint.Green : Tint.Red);
+        if (hasCooldown) pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
+
+        var round = SKRect.Create(-78, -38, 44, 44);
+        pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);
+        pen.Note($"{model.Level}", SKRect.Inflate(round, 8, 0), Place.Centre);
+
+        void Fill(float share, SKColor colour) => pen.Fill("ui/bar-fill", bar, Math.Max(High, Wide * share), 15, colour, 0.53f);
+    }
+}

@@ -1,0 +1,31 @@
+using SkiaSharp;
+
+namespace Emberhold.Units.Views;
+
+/// <summary>The ring on the ground under the player's own heroes.</summary>
+public sealed class FootRing : Visual
+{
+    public FootRing() => Order = -50;
+
+    protected override float Reach => 60;
+
+    protected override void Draw(Pen pen)
+    {
+        pen.Transform(Matrix3x2.CreateScale(1, 0.42f));
+        pen.Paint("foot-ring", SKRect.Create(-56, -56, 112, 112), static (canvas, box) =>
+        {
+            using SKPaint paint = new() { IsAntialias = true, Color = Tint.Green.WithAlpha(70) };
+            canvas.DrawCircle(box.MidX, box.MidY, 46, paint);
+            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 6, Tint.Good.WithAlpha(200));
+            canvas.DrawCircle(box.MidX, box.MidY, 48, paint);
+        });
+    }
+}
+
+/// <summary>A part of the land that stands on its own: a gravestone, a crate.</summary>
+public sealed class PropVisual(string part, Vector2 size) : Visual
+{
+    protected override float Reach => Math.Max(size.X, size.Y);
+
+    protected override void Draw(Pen pen) => pen.Whole(part, SKRect.Create(-size.X / 2, -size.Y * 0.9f, size.X, size.Y));
+}

@@ -1,0 +1,47 @@
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.UserData;
+
+/// <summary>Random shards: fifty become a unit drawn from their pool.</summary>
+public static partial class RewardUtils
+{
+    /// <summary>Draws as often as asked and as the shards held allow. Each draw gives its unit and takes its shards before the next.</summary>
+    public static List<ResourceDataExtra> UseQuickly(FragmentType type, int times)
+    {
+        var (kind, pool) = PoolOf(type);
+        var given = new List<ResourceDataExtra>();
+        for (int left = Math.Min(times, Player.InventoryUserData.GetNumberShard((int)type, type) / Copy); left > 0 && pool.Length > 0; left--)
+        {
+            if (AddReward(new(kind, pool[GameRandom.Rules.Int(0, pool.Length)], 1), "inventory") is not { } reward) break;
+            // An owned unit comes as a whole copy's worth of shards.
+            given.Add(reward.ResourceType == ResourceType.Fragment ? reward with { ResourceNumber = Copy } : reward);
+            Player.InventoryUserData.RemoveShardItem((int)type, type, Copy);
+        }
+        return given;
+    }
+
+    private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
+    {
+        var tables = DataManager.ConfigData;
+        return type switch
+        {
+            FragmentType.HeroRandomRare => (ResourceType.Hero, Heroes(RarityType.Rare)),
+            FragmentType.HeroRandomEpic => (ResourceType.Hero, Heroes(RarityType.Epic)),
+            FragmentType.HeroRandomUnique => (ResourceType.Hero, Heroes(RarityType.Unique)),
+            FragmentType.HeroRandomLegendary => (ResourceType.Hero, Heroes(RarityType.Legendary)),
+            FragmentType.PetRandomRare => (ResourceType.Pet, Pets(RarityType.Rare)),
+            FragmentType.PetRandomEpic => (ResourceType.Pet, Pets(RarityType.Epic)),
+            FragmentType.PetRandomUnique => (ResourceType.Pet, Pets(RarityType.Unique)),
+            FragmentType.PetRandomLegendary => (ResourceType.Pet, Pets(RarityType.Legendary)),
+            FragmentType.EidolonRandom when FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) =>
+                (ResourceType.Eidolon, [.. (tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => row.Id)]),
+            _ => (ResourceType.None, []),
+        };
+
+        int[] Heroes(RarityType rarity) =>
+            [.. (tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? []).Select(row => row.Id).Where(id => (RarityType)Utils.GetRarityHero(id) == rarity)];
+
+        int[] Pets(RarityType rarity) => [.. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Where(row => row.Rarity == rarity).Select(row => row.Id)];
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using Emberhold.Engine;
+
+namespace Emberhold.Tests;
+
+public sealed class PathTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public void Dispose()
+    {
+        PathMap.Current = null;
+        host.Dispose();
+    }
+
+    /// <summary>A room of 20 x 10 with a wall across that leaves a gap at the top, and a closed cell at the right.</summary>
+    private static PathMap Room()
+    {
+        PhysicsTests.Wall(new(9, 0), new(10, 8));
+        new SceneObject("cell", Scene.Root).Add(new Obstacle { Outlines = [[new(15, 2), new(19, 2), new(19, 6), new(15, 6)], [new(16, 3), new(18, 3), new(18, 5), new(16, 5)]] });
+        return PathMap.Current = new(Physics.Walls, default, new(20, 10));
+    }
+
+    [Fact]
+    public void Ways_lead_round_walls_and_keep_clear_of_them()
+    {
+        var map = Room();
+        List<Vector2> path = [];
+        map.FindPath(new(2, 2), new(12, 2), path);
+        Assert.Equal(new(12, 2), path[^1]);
+        var at = new Vector2(2, 2);
+        float length = 0;
+        foreach (var corner in path)
+        {
+            Assert.True(map.CanSee(at, corner));
+            length += Vector2.Distance(at, corner);
+            at = corner;
+        }
+        Assert.InRange(length, 16.5f, 18.5f);
+
+        path.Clear();
+        map.FindPath(new(2, 2), new(17, 4), path);
+        Assert.Empty(path);
+        Assert.False(map.Contains(new(8.8f, 4)));
+        Assert.True(map.Contains(map.Nearest(new(9.4f, 4))));
+        Assert.True(map.Contains(map.Nearest(new(-4, 40))));
+    }
+
+    [Fact]
+    public void Free_points_can_be_walked_to()
+    {
+        var map = Room();
+        RandomSource random = new(3);
+        List<Vector2> path = [];
+        for (int i = 0; i < 200; i++)
+        {
+            Assert.True(map.TryFindFree(new(15, 8), 6, random, out var point));
+            path.Clear();
+            map.FindPath(new(2, 2), point, path);
+            Assert.NotEmpty(path);
+        }
+    }
+
+    [Theory]
+    [InlineData(12, 2, WalkEnd.Arrived)]
+    [InlineData(2, 2.05f, WalkEnd.Arrived)] // stands there
+    [InlineData(9.5f, 2, WalkEnd.Arrived)] // in the wall: as near as it gets
+    [InlineData(17, 4, WalkEnd.NoWay)]
+    public void Every_walk_ends_with_one_report(float x, float y, WalkEnd expected)
+    {
+        Room();
+        var walker = new SceneObject("walker", Scene.Root) { Position = new(2, 2) }.Add(new Counter { Speed = 5 });
+        Assert.Equal(expected, host.Run(() => walker.Walk(new(x, y))));
+        Assert.Equal([expected], walker.Ends);
+
+        walker.Walk(new(2, 9)).Forget();
+        var second = walker.Walk(new(5, 9));
+        // Pushed to the other side of the wall, it finds another way.
+        if (expected == WalkEnd.Arrived) walker.Owner.Position = new(12, 3);
+        Assert.Equal(WalkEnd.Arrived, host.Run(() => second));
+        walker.Owner.SetActive(false);
+        Assert.Equal([expected, WalkEnd.Stopped, WalkEnd.Arrived], walker.Ends);
+    }
+
+    private sealed class Counter : PathWalker
+    {
+        public List<WalkEnd> Ends { get; } = [];
+
+        protected override void Ended(WalkEnd end) => Ends.Add(end);
+    }
+}

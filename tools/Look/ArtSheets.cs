@@ -1,0 +1,176 @@
+using Emberhold.Art;
+using Emberhold.Engine;
+using SkiaSharp;
+
+namespace Emberhold.Tools;
+
+/// <summary>The pictures an artist works with: units, their clips, parts. Each is saved to out/.</summary>
+public sealed class ArtSheets(LookBook book)
+{
+    public const string Usage = """
+        Look units|close|portraits NAMES        units by id, or whole groups of art/looks: 3001,foes-a
+        Look film NAMES [CLIPS]                 clips as film strips, all of the body's own when none is named; ! is the blow
+        Look parts PATTERN [WEARER]             parts side by side: "hat" worn by a unit, "glyph/fire*"
+        """;
+
+    /// <summary>Paints what the words ask for, or nothing when they ask for no sheet.</summary>
+    public static string? Save(string[] words)
+    {
+        if (words is not [var kind, var names, .. var more]) return null;
+        Lazy<ArtSheets> sheets = new(() => new(ArtBaker.Book));
+        return kind switch
+        {
+            "units" => sheets.Value.Units(names),
+            "close" => sheets.Value.Close(names),
+            "portraits" => sheets.Value.Portraits(names),
+            "film" => sheets.Value.Film(names, more.FirstOrDefault()),
+            "parts" => sheets.Value.Parts(names, more.FirstOrDefault() ?? "rowan"),
+            _ => null,
+        };
+    }
+
+    private const float Small = 0.8f, Portrait = 96;
+
+    private static readonly SKColor[] RarityColours = [.. new[] { "#3FC454", "#4F9DFF", "#B865F7", "#FF6A4D" }.Select(SKColor.Parse)];
+
+    /// <summary>Each unit as a card, as a portrait of 96 pixels, and as large as in battle.</summary>
+    public string Units(string names)
+    {
+        var sheet = new Art.Sheet(530, 420, 3);
+        foreach (var look in book.Select(names))
+        {
+            sheet.Add(canvas =>
+            {
+                var figure = book.FigureOf(look.Id);
+                Frame(canvas, "ui/unit-card", SKRect.Create(12, 12, 278, 396), look.Rarity);
+                Stand(canvas, figure, figure.Body.Stance, 148, 330, Math.Min(1.4f, Fitting(figure, 280, 290)));
+                Lettering.Write(canvas, look.Name, 151, 384, 30);
+                Lettering.Write(canvas, LookBook.Rarities[look.Rarity], 34, 54, 34, Align.Left, face: Lettering.Italic);
+                Bust(canvas, look, SKRect.Create(312, 24, Portrait, Portrait));
+                Stand(canvas, figure, figure.Body.Stance, 410, 380, Math.Min(Small, Fitting(figure, 300, 260)));
+            });
+        }
+        return sheet.Save(names);
+    }
+
+    /// <summary>Portraits side by side.</summary>
+    public string Portraits(string names)
+    {
+        var sheet = new Art.Sheet(120, 140, 12);
+        foreach (var look in book.Select(names))
+            sheet.Add(canvas =>
+            {
+                Bust(canvas, look, SKRect.Create(12, 12, Portrait, Portrait));
+                Lettering.Write(canvas, look.Name, 60, 132, 16);
+            });
+        return sheet.Save($"portraits-{names}");
+    }
+
+    /// <summary>Units as large as on the hero screen, to look at every line.</summary>
+    public string Close(string names)
+    {
+        var sheet = new Art.Sheet(560, 680, 3);
+        foreach (var look in book.Select(names))
+            sheet.Add(canvas =>
+            {
+                var figure = book.Dress(look);
+                Stand(canvas, figure, figure.Body.Stance, 280, 640, Fitting(figure, 540, 600));
+            });
+        return sheet.Save($"close-{names}");
+    }
+
+    /// <summary>Clips of units as film strips, all of the body's own when none is named. A ! marks what the clip reports.</summary>
+    public string Film(string names, string? clips)
+    {
+        const int frames = 12;
+        var sheet = new Art.Sheet(170, 220, frames);
+        foreach (var look in book.Select(names))
+        {
+            var figure = book.FigureOf(look.Id);
+            float scale = Math.Min(0.6f, Fitting(figure, 190, 170));
+            foreach (string clip in clips?.Split(',') ?? [.. figure.Rig.Clips.Keys])
+            {
+                if (figure.Body.Moves[clip] is not { } motion) continue;
+                var puppet = new Puppet(figure, age: 1);
+                var wind = -motion.Clip.Stride / motion.Seconds;
+                float frame = motion.Seconds / (motion.Clip.Loops ? frames : frames - 1), time = 0;
+                // A loop has been running for a while: hair and capes have found their way.
+                for (int i = 0; i < (motion.Clip.Loops ? frames * 4 : 1); i++) puppet.Move([new(motion, motion.ShareAt(i * frame, motion.Clip.Loops))], frame, wind);
+                string caption = $"{look.Name}: {clip} {motion.Seconds:0.##}";
+                for (int i = 0; i < frames; i++, time += frame)
+                {
+                    puppet.Move([new(motion, motion.ShareAt(time, motion.Clip.Loops))], i == 0 ? 0 : frame, wind);
+                    var pose = puppet.Pose.Copy();
+                    float now = time / motion.Seconds, before = now - 1f / frames;
+                    string text = caption + (motion.Cues.Any(cue => cue.Value == 0 && cue.Time > before && cue.Time <= now) ? " !" : "");
+                    caption = "";
+                    sheet.Add(canvas =>
+                    {
+                        Stand(canvas, figure, pose, 85, 185, scale);
+                        Lettering.Write(canvas, text, 4, 212, 15, Align.Left);
+                    });
+                }
+            }
+        }
+        return sheet.Save("film");
+    }
+
+    /// <summary>Parts side by side: worn by a unit, or alone when nobody can wear them. Glyphs also at 40 pixels and on a skill.</summary>
+    public string Parts(string pattern, string wearer)
+    {
+        var sheet = new Art.Sheet(240, 330, 6);
+        foreach (string part in book.Parts.Names(pattern))
+            sheet.Add(canvas =>
+            {
+                var drawing = book.Parts[part];
+                if (drawing.Marks.Any(mark => mark.Slot != ""))
+                {
+                    var figure = book.Dress(book[wearer] with { Rarity = 3 }, worn => Path.GetDirectoryName(worn) == Path.GetDirectoryName(part), part);
+                    Stand(canvas, figure, figure.Body.Stance, 120, 280, Small);
+                }
+                else if (part.StartsWith("glyph/"))
+                {
+                    Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(35, 12, 170, 170));
+                    Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(40, 220, 40, 40));
+                    Picture.Draw(canvas, book.Parts["ui/medallion"], book.Palette, SKRect.Create(108, 192, 96, 96));
+                    Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(128, 212, 56, 56));
+                }
+                else Picture.Draw(canvas, drawing, book.Palette, SKRect.Create(20, 20, 200, 250));
+                Lettering.Write(canvas, Path.GetFileName(part), 120, 318, 20);
+            });
+        return sheet.Save(pattern.Replace("*", ""));
+    }
+
+    private void Frame(SKCanvas canvas, string part, SKRect box, int rarity)
+    {
+        var colours = new Dictionary<string, SKColor> { ["main"] = RarityColours[rarity] };
+        Picture.Draw(canvas, book.Parts[part], book.Palette.With(colours), box, rarity);
+    }
+
+    /// <summary>The scale at which a figure on its feet fits into a width and a height.</summary>
+    private static float Fitting(Art.Figure figure, float width, float height)
+    {
+        var box = figure.BoxIn(figure.Body.Stance);
+        return Math.Min(height / -box.Top, width / 2 / Math.Max(-box.Left, box.Right));
+    }
+
+    private static void Stand(SKCanvas canvas, Art.Figure figure, Pose pose, float x, float y, float scale)
+    {
+        canvas.Save();
+        canvas.Translate(x, y);
+        canvas.Scale(scale);
+        figure.DrawShadow(canvas, pose);
+        figure.Draw(canvas, pose);
+        canvas.Restore();
+    }
+
+    /// <summary>Head and shoulders: no weapon, no back item.</summary>
+    private void Bust(SKCanvas canvas, Look look, SKRect box)
+    {
+        canvas.Save();
+        Frame(canvas, "ui/cell", SKRect.Inflate(box, 10, 10), look.Rarity);
+        canvas.ClipRoundRect(new SKRoundRect(SKRect.Inflate(box, -5, -5), 9), antialias: true);
+        book.DrawPortrait(canvas, look.Id, box);
+        canvas.Restore();
+    }
+}
