@@ -46,13 +46,14 @@ public sealed class GameWindow : Game
     {
         try
         {
+            // Without a screen the system's library would play on where nobody sees it.
+            if (!HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
             using var window = new GameWindow(options, start);
             window.Run();
             return 0;
         }
         catch (Exception e)
         {
-            Log.Exception(e, options.Title);
             Fail(options.Title, e);
             return 1;
         }
@@ -149,9 +150,11 @@ public sealed class GameWindow : Game
 
     private static void Fail(string title, Exception e)
     {
-        string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException || !HasScreen
-            ? "No window can be opened here. The game needs a screen and a graphics driver with OpenGL 3 or later." : "The game can't start.";
-        Console.Error.WriteLine(why);
+        string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
+            ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later." : "The game can't start.";
+        Log.Error($"{why} {e.GetBaseException().Message}", title);
+        Log.Info(e.ToString(), title);
+        if (!HasScreen) return;
         try { Sdl.ShowError(title, $"{why}\n\n{e.GetBaseException().Message}"); }
         catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
     }
