@@ -62,7 +62,11 @@ return 0;
 
 async Task Play()
 {
-    await Navigator.Main.LoadScreenAsync(key, [.. with]);
+    // Windows and messages stand over something.
+    bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
+    await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
+    if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)
     {
         await Wait.RealSeconds(0.5f);
