@@ -116,7 +116,7 @@ public sealed class HitTests : IDisposable
     [InlineData(ModeType.Tower, 2, DamageType.MAGIC, 1000)]
     public void SomeModesWeakenHitsOrIgnoreThem(ModeType mode, int map, DamageType type, float left)
     {
-        ConfigDataManager.Instance.Set(new ArenaModeConfig { ArenaConfig = new(5, RatioReduceAtk: 30) });
+        ConfigDataManager.Instance.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
         ConfigDataManager.Instance.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
         (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.MapId) = (mode, map);
         var target = field.Enemy();
