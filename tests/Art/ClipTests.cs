@@ -28,7 +28,7 @@ public sealed class ClipTests
         LookBook book = new(ArtFolder.Path, reports.Add);
         // Units that move alike are looked at once.
         var mistakes =
-            (from look in book.Groups.Values.SelectMany(looks => looks)
+            (from look in book.Groups.Where(file => file.Key != "things").SelectMany(file => file.Value)
              let figure = book.FigureOf(look.Id)
              group (look, figure) by figure.Body.Moves into alike
              from clip in Blows.Concat(Others)

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Reflection;
 using Emberhold.Art;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
@@ -13,6 +14,9 @@ const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
+
+// The game's own views are found once its assemblies are there.
+foreach (string part in Directory.GetFiles(AppContext.BaseDirectory, "Emberhold.*.dll")) Assembly.LoadFrom(part);
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)
@@ -58,7 +62,11 @@ return 0;
 
 async Task Play()
 {
-    await Navigator.Main.LoadScreenAsync(key, [.. with]);
+    // Windows and messages stand over something.
+    bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
+    await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
+    if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)
     {
         await Wait.RealSeconds(0.5f);

@@ -59,7 +59,7 @@ public static class EnemyTables
         {
             Id = id, LandType = LandOf(id), Hp = hp, Damage = damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
             DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
-            AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 1.2f : 0.6f,
+            AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
         };
     }
 
@@ -70,7 +70,7 @@ public static class EnemyTables
         return new()
         {
             Id = id, Rarity = own.Rarity, DamageType = own.DamageType, Hp = 8100, Damage = 75, AttackSpeed = 0.7f, MoveSpeed = 2.6f, Armor = 8, Resistance = 8,
-            AttackRange = own.AttackRange, AttackMeleeRange = own.AttackMeleeRange, DistanceAttack = 1.2f,
+            AttackRange = own.AttackRange, AttackMeleeRange = own.AttackMeleeRange, DistanceAttack = 2.2f,
         };
     }
 }

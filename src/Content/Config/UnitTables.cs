@@ -54,7 +54,7 @@ public static class UnitTables
             Damage = MathF.Round(damage * rare * (sturdy ? 0.92f : fierce ? 1.08f : quick ? 0.93f : 1)),
             Armor = MathF.Round(armor * rare, 1), Resistance = MathF.Round(resistance * rare, 1),
             AttackSpeed = MathF.Round(speed * (quick ? 1.1f : 1), 2), MoveSpeed = quick ? move + 0.3f : move,
-            CritChance = crit, CritDamage = 50, DistanceAttack = 0.6f,
+            CritChance = crit, CritDamage = 50, DistanceAttack = 1.5f,
             AttackRange = range, AttackMeleeRange = range == 0 ? Melee : ShootersAndMelee.Contains(id) ? 2 : 0,
         };
     }
@@ -71,7 +71,7 @@ public static class UnitTables
             Id = id, Rarity = RarityType.Legendary, ClassEidolon = id switch { 9906 or 9912 or 9913 => UnitClass.Supporter, 9908 or 9914 => UnitClass.Tanker, 9901 or 9907 or 9910 => UnitClass.Fighter, _ => UnitClass.Mage },
             DamageType = melee ? DamageType.PHYSICS : DamageType.MAGIC,
             Hp = 2500 * bend, Damage = 250 * (2 - bend), Armor = 20 * bend, Resistance = 20 * bend, AttackSpeed = 1, MoveSpeed = 3.2f, CritChance = 5, CritDamage = 50,
-            AttackRange = melee ? 0 : 5, AttackMeleeRange = melee ? Melee : 0, DistanceAttack = 0.8f, TimeRespawn = 60, TimeExist = 20,
+            AttackRange = melee ? 0 : 5, AttackMeleeRange = melee ? Melee : 0, DistanceAttack = 1.6f, TimeRespawn = 60, TimeExist = 20,
         };
     }
 
@@ -94,7 +94,7 @@ public static class UnitTables
         return new()
         {
             Id = id, Rarity = rarity, ClassPet = unitClass, DamageType = DamageType.PHYSICS, Hp = 1000,
-            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)rarity)), AttackSpeed = 0.8f, MoveSpeed = 3.5f, CritChance = 5, CritDamage = 50, AttackRange = 5, DistanceAttack = 0.6f,
+            Damage = MathF.Round(0.6f * damage * (1 + 0.06f * (int)rarity)), AttackSpeed = 0.8f, MoveSpeed = 3.5f, CritChance = 5, CritDamage = 50, AttackRange = 5, DistanceAttack = 1.5f,
         };
     }
 

@@ -36,6 +36,9 @@ public static class MainLoop
 
     public static bool IsPaused { get; private set; }
 
+    /// <summary>The last chance to save is over; nothing new begins.</summary>
+    public static bool IsQuitting { get; private set; }
+
     /// <summary>Runs something on the main thread, in the next frame. Any thread may call it.</summary>
     public static void Post(Action action) => Posted.Enqueue(action);
 
@@ -80,14 +83,18 @@ public static class MainLoop
     }
 
     /// <summary>The program is about to end: the last chance to save.</summary>
-    public static void Quit() => App.Run(component => component.AppQuitting());
+    public static void Quit()
+    {
+        App.Run(component => component.AppQuitting());
+        IsQuitting = true;
+    }
 
     /// <summary>Starts afresh: an empty scene, clocks at 0, new singletons.</summary>
     internal static void Reset()
     {
         Scene.Reset();
         Epoch++;
-        (unspent, IsPaused) = (0, false);
+        (unspent, IsPaused, IsQuitting) = (0, false, false);
         foreach (var roster in new[] { Starting, Frames, Fixed, Late, App }) roster.Clear();
         Buried.Clear();
         Posted.Clear();

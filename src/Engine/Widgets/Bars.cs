@@ -5,18 +5,33 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>How far something has come, with its numbers when it is high enough for them. A new number fills it in half a second.</summary>
-public sealed class Bar(double now, double goal, SKColor? colour = null, float height = 40, string? text = null) : Widget
+public sealed class Bar : Widget
 {
-    private readonly string text = height < 36 ? "" : text ?? $"{Texts.Number(now)}/{Texts.Number(goal)}";
-    private readonly float share = (float)Math.Clamp(goal <= 0 ? 1 : now / goal, 0, 1);
-    private float from;
+    private readonly SKColor? colour;
+    private readonly float height;
+    private string text = "";
+    private float share, from;
     private double since = -1;
+
+    public Bar(double now, double goal, SKColor? colour = null, float height = 40, string? text = null)
+    {
+        (this.colour, this.height) = (colour, height);
+        Set(now, goal, text);
+        since = -1;
+    }
 
     protected internal override bool IsWide => true;
     protected override float Radius => height / 2;
     protected override SKSize Wish(float room) => new(Math.Min(room, 260), height);
 
     private float Seen => since < 0 ? share : from + (share - from) * Ease.OutCubic.At(Math.Clamp((float)(Time.RealNow - since) / Motion.Counting, 0, 1));
+
+    /// <summary>Goes to other numbers without a refresh: life in a battle.</summary>
+    public void Set(double now, double goal, string? text = null)
+    {
+        if (height >= 36) this.text = text ?? $"{Texts.Number(now)}/{Texts.Number(goal)}";
+        (from, share, since) = (Seen, (float)Math.Clamp(goal <= 0 ? 1 : now / goal, 0, 1), Time.RealNow);
+    }
 
     protected internal override void Inherit(Widget old)
     {

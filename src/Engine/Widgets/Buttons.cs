@@ -181,7 +181,7 @@ public sealed class DropDown : Row
     {
         Add(new Label(options.Count == 0 ? "" : options[Math.Clamp(chosen, 0, options.Count - 1)], Style.Value).Grow());
         Add(new Icon("next", 40) { Rotation = 90 });
-        this.Click(() => Choices.Open(this, options, chosen, changed));
+        this.Click(() => Ui.Open(new Choices(this, options, chosen, changed), closesOutside: true));
     }
 
     protected override SKRect Room => new(26, 12, 22, 16);
@@ -189,14 +189,6 @@ public sealed class DropDown : Row
     private sealed class Choices(DropDown field, IReadOnlyList<string> options, int chosen, Action<int>? changed) : View
     {
         private const float RowHeight = 84, Most = 720;
-
-        public static void Open(DropDown field, IReadOnlyList<string> options, int chosen, Action<int>? changed)
-        {
-            var view = new Choices(field, options, chosen, changed);
-            var box = new ViewBox(view, isRoot: true) { ClosesOutside = true };
-            box.Build();
-            box.Parent = Ui.LayerOf(UiLayer.Top);
-        }
 
         public override Widget Build()
         {
@@ -214,10 +206,8 @@ public sealed class DropDown : Row
             new Label(name, Style.Value, index == chosen ? Tint.Gold : null).At(Place.Left, 16),
         }.Size(null, RowHeight).Click(() =>
         {
-            Back();
+            Close();
             changed?.Invoke(index);
         });
-
-        public override void Back() => Owner?.Destroy();
     }
 }

@@ -62,7 +62,7 @@ public sealed class Gallery : View
         new TextInput("Pepper", hint: "Your name"),
         new TextInput(hint: "A gift code", wrong: "Nobody sent this one."),
         new Row { new Stars(3, of: 3, size: 80), new Stars(7), new Icon("health", 90, filled: 0.4f), new Face("9903", 120, "storm", 0.35f), new Face("9907", 120, "fire").Glow(), new Circle(44) { Enumerable.Range(1, 6).Select(i => new Icon("star", 40)) } },
-        new Row { new Countdown(new(0, 5, 42, 10), "Ends in"), new Cost(new("gem", 300)), new Bar(0.4, 1, height: 20).Grow() },
+        new Row { new Countdown(new(0, 5, 42, 10), "Ends in"), new Cost(new("gem", 300)), new Bar(0.4, 1, height: 20).Grow(), new Joystick(_ => { }) },
         new Scroll(across: true) { Enumerable.Range(1, 12).Select(i => new Cell("gem", i * 10)) }.Size(null, 150),
         new Row { new UnitCard("3018", "94", 8, "UnitClassSprite/3", "18.2K"), new UnitCard("2009", "80", 7, foot: "Ora").Selected(), new UnitCard("1009").Done(), new UnitCard("1010").Locked("Clear 2-4") },
         new Poster(new Stack { Backdrop.Rays(Tint.Violet), new Figure("3018", scale: 1.2f).Size(300, 230).At(Place.BottomRight, -30) })

@@ -23,11 +23,8 @@ public sealed class ListView : Sliding
     /// <param name="count">How many rows there are.</param>
     /// <param name="build">Builds a row from its number.</param>
     /// <param name="size">The height of each row, or its width across; without it all are like the first.</param>
-    public ListView(int count, Func<int, Widget> build, Func<int, float>? size = null, float gap = 16, bool across = false) : base(gap, across, 0)
-    {
+    public ListView(int count, Func<int, Widget> build, Func<int, float>? size = null, float gap = 16, bool across = false) : base(gap, across, 0) =>
         (this.count, this.build, this.size) = (count, build, size);
-        this.Size(null, null);
-    }
 
     /// <summary>Several things in each row, all of one size.</summary>
     public static ListView Cells<T>(IReadOnlyList<T> items, int columns, Func<T, Widget> cell, float gap = 16) =>

@@ -69,11 +69,11 @@ public static class Motion
     }
 
     /// <summary>A message rises into its place and pushes the earlier ones up.</summary>
-    internal static Task Rise(ViewBox box, List<ViewBox> all)
+    internal static Task Rise(ViewBox box, List<ViewBox> all, bool animate)
     {
         float height = (box.Content?.Box.Height ?? 0) + 16, before = 0;
         box.Shade = 1;
-        return Tweens.Value(0, 1, 0.2f, share =>
+        return Tweens.Value(0, 1, animate ? 0.2f : 0, share =>
         {
             (box.ContentAlpha, box.ContentShift) = (Math.Min(1, share * 2), box.ContentShift with { Y = box.ContentShift.Y - 60 * (share - before) + (before == 0 ? 60 : 0) });
             foreach (var other in all)

@@ -34,7 +34,7 @@ public class Navigator : Component
 
     private readonly List<ViewBox> screens = [], modals = [], activities = [], toasts = [];
     private readonly List<View> coming = [];
-    private readonly Line screenLine = new(isModal: false), modalLine = new(isModal: true);
+    private readonly Line screenLine = new(UiLayer.Screens), modalLine = new(UiLayer.Modals);
 
     /// <summary>The one that all callers use.</summary>
     public static Navigator Main => main.Exists() ? main : new SceneObject(nameof(Navigator), Scene.Root).Add<Navigator>();
@@ -69,7 +69,7 @@ public class Navigator : Component
     // ---- screens ----
 
     /// <summary>Opens a screen above the current one. Ends when it stands.</summary>
-    public Task LoadScreenAsync(ScreenOptions options, params object[] args) => screenLine.Run(async () =>
+    public Task LoadScreenAsync(ScreenOptions options, params object?[]? args) => screenLine.Run(async () =>
     {
         var below = Last(screens);
         var box = await Load(ViewBook.Make(options.Key, args), UiLayer.Screens, options.Loaded);
@@ -82,7 +82,7 @@ public class Navigator : Component
     });
 
     /// <summary>Shows a screen anew, with new arguments, in the place where it stands; opens it when it isn't there.</summary>
-    public Task ReloadScreenAsync(string key, params object[] args) => screenLine.Run(async () =>
+    public Task ReloadScreenAsync(string key, params object?[]? args) => screenLine.Run(async () =>
     {
         int at = screens.FindLastIndex(box => box.Shown.Key == key);
         var box = await Load(ViewBook.Make(key, args), UiLayer.Screens);
@@ -104,7 +104,7 @@ public class Navigator : Component
 
     public Task PopToRootAsync(bool animate = true) => screenLine.Run(() => PopScreens(1, animate, []));
 
-    private async Task PopScreens(int keep, bool animate, object[] results)
+    private async Task PopScreens(int keep, bool animate, object?[] results)
     {
         if (screens.Count <= keep) return;
         for (int i = screens.Count - 2; i >= keep; i--) Gone(screens, screens[i]);
@@ -114,14 +114,14 @@ public class Navigator : Component
         Gone(screens, box);
         Cover();
         if (below == null) return;
-        Tell(below.Shown, view => view.ShownAgain(results));
+        Tell(below.Shown, view => view.ShownAgain(results!));
         Tell(below.Shown, view => view.Entered());
     }
 
     // ---- modals ----
 
     /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
-    public Task LoadModalAsync(ModalOptions options, params object[] args) => modalLine.Run(async () =>
+    public Task LoadModalAsync(ModalOptions options, params object?[]? args) => modalLine.Run(async () =>
     {
         IsLoading = true;
         try
@@ -148,9 +148,9 @@ public class Navigator : Component
     });
 
     /// <summary>Closes the top modal; the one below hears the results. Modals close themselves with <see cref="View.CloseAsync"/> instead.</summary>
-    public Task PopModalAsync(bool animate = true, params object[] results) => PopModal(() => modals.LastOrDefault(), animate, results);
+    public Task PopModalAsync(bool animate = true, params object?[] results) => PopModal(() => modals.LastOrDefault(), animate, results);
 
-    public Task PopModalAsync(string key, bool animate = true, params object[] results) => PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
+    public Task PopModalAsync(string key, bool animate = true, params object?[] results) => PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
 
     /// <summary>The back key on a modal: one that ignores it stays.</summary>
     public Task RunPopTopmostModalAsync(bool animate) => PopModal(() => modals.LastOrDefault() is { Shown.IgnoresBackKey: false } box ? box : null, animate, []);
@@ -168,8 +168,13 @@ public class Navigator : Component
     });
 
     /// <summary>Closes a view, wherever it stands.</summary>
-    public Task CloseAsync(View view, params object[] results)
+    public Task CloseAsync(View view, params object?[] results)
     {
+        if (view.Spot?.Parent == Ui.Top && !modals.Contains(view.Spot))
+        {
+            End(view.Spot);
+            return Task.CompletedTask;
+        }
         if (view.Spot is not { IsClosing: false } box)
         {
             // Still being initialised: it never shows.
@@ -189,10 +194,10 @@ public class Navigator : Component
         });
     }
 
-    private Task PopModal(Func<ViewBox?> which, bool animate, object[] results)
+    private Task PopModal(Func<ViewBox?> which, bool animate, object?[] results)
     {
         // From inside its own Initialize a modal closes itself.
-        if (Opening.Value is { IsOpening: true, IsModal: true } self)
+        if (Opening.Value is { IsOpening: true, Layer: UiLayer.Modals } self)
         {
             self.IsUnwanted = true;
             return Task.CompletedTask;
@@ -209,7 +214,7 @@ public class Navigator : Component
             Gone(modals, box);
             Cover();
             if (!top || TopModal is not { } below) return;
-            Tell(below, view => view.ShownAgain(results));
+            Tell(below, view => view.ShownAgain(results!));
             Tell(below, view => view.Entered());
         });
     }
@@ -217,7 +222,7 @@ public class Navigator : Component
     // ---- the activity and toasts ----
 
     /// <summary>Covers a wait. Ends when it is fully seen; a second one of the same key is the first.</summary>
-    public async Task<View?> ShowActivity(string key, params object[] args)
+    public async Task<View?> ShowActivity(string key, params object?[]? args)
     {
         if (coming.Concat(activities.Where(box => !box.IsClosing).Select(box => box.Shown)).FirstOrDefault(view => view.Key == key) is { } open) return open;
         var view = ViewBook.Make(key, args);
@@ -244,9 +249,9 @@ public class Navigator : Component
     }
 
     /// <summary>Shows a message that closes itself. Earlier ones make room.</summary>
-    public View? ShowToast(string key, params object[] args) => ShowToast(ViewBook.Make(key, args));
+    public View? ShowToast(string key, params object?[]? args) => ShowToast(ViewBook.Make(key, args));
 
-    public View? ShowToast(View view)
+    public View? ShowToast(View view, bool animate = true)
     {
         if (toasts.Count(box => box.Shown.Key == view.Key) >= MostToasts) return null;
         Show().Forget();
@@ -260,7 +265,7 @@ public class Navigator : Component
             if (seen.Count > SeenToasts) HideToastAsync(seen[0].Shown).Forget();
             if (box.Content is Toast { Refuses: true }) Audio.Play("Notice");
             Tell(view, shown => shown.Pushed());
-            await Motion.Rise(box, toasts);
+            await Motion.Rise(box, toasts, animate);
             box.IsMoving = false;
             if (!box.IsClosing) Tell(view, shown => shown.Entered());
         }
@@ -299,17 +304,18 @@ public class Navigator : Component
     /// <summary>Makes a view ready to come in, or returns null when it thought better of it.</summary>
     private static async Task<ViewBox?> Load(View view, UiLayer layer, Action<View>? loaded = null, ModalOptions? modal = null)
     {
-        view.IsModal = layer == UiLayer.Modals;
+        view.Layer = layer;
+        bool isModal = layer == UiLayer.Modals;
         await Initialize(view);
         if (!view.IsUnwanted)
         {
             var box = new ViewBox(view, isRoot: true)
             {
-                Dim = view.IsModal ? modal?.Backdrop ?? Dark : 0, Edge = view.IsModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
+                Dim = isModal ? modal?.Backdrop ?? Dark : 0, Edge = isModal && !view.IsFullScreen ? 90 : 0, IsMoving = true, ContentAlpha = 0,
             };
             box.Build();
-            box.ClosesOutside = view.IsModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
-            box.Parent = Ui.LayerOf(layer);
+            box.ClosesOutside = isModal && (modal?.ClosesOutside ?? box.Content is Window { Closes: true });
+            box.Parent = Ui.LayerOf(isModal && view.IsRaised ? UiLayer.Top : layer);
             Ui.Arrange(box);
             await Pictures.Ready(box);
             loaded?.Invoke(view);
@@ -411,7 +417,7 @@ public class Navigator : Component
     }
 
     /// <summary>Orders that run one after the other. The first one starts inside the call.</summary>
-    private sealed class Line(bool isModal)
+    private sealed class Line(UiLayer layer)
     {
         private Task last = Task.CompletedTask;
 
@@ -422,7 +428,7 @@ public class Navigator : Component
             last = done.Task;
             var all = Follow();
             // Asked for from inside an opening, it comes after that: to wait for it there would last for ever.
-            return Opening.Value is { IsOpening: true } view && view.IsModal == isModal ? Forgotten(all) : all;
+            return Opening.Value is { IsOpening: true } view && view.Layer == layer ? Forgotten(all) : all;
 
             async Task Follow()
             {

@@ -421,10 +421,10 @@ public sealed class Pen
             (from, to) = (Vector2.Transform(from, matrix), Vector2.Transform(to, matrix));
             if (IsStill)
             {
-                // Whole pixels stay sharp.
+                // Whole pixels stay sharp: pictures keep their size, slices their common edges.
                 var size = to - from;
-                from = new(MathF.Round(from.X), MathF.Round(from.Y));
-                to = from + new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
+                from = Round(from);
+                to = texture is { Left: 0, Top: 0, Right: 1, Bottom: 1 } ? from + Round(size) : Round(to);
             }
             Cut(new(from, new(texture.Left, texture.Top), first), new(new(to.X, from.Y), new(texture.Right, texture.Top), across ? last : first),
                 new(to, new(texture.Right, texture.Bottom), last), new(new(from.X, to.Y), new(texture.Left, texture.Bottom), across ? first : last), picture);
@@ -435,6 +435,8 @@ public sealed class Pen
             new(Vector2.Transform(to, matrix), new(texture.Right, texture.Bottom), last),
             new(Vector2.Transform(new(from.X, to.Y), matrix), new(texture.Left, texture.Bottom), across ? first : last), picture);
     }
+
+    private static Vector2 Round(Vector2 point) => new(MathF.Round(point.X), MathF.Round(point.Y));
 
     /// <summary>Puts down what of a piece lies within the clip, fading near the ends of a list.</summary>
     internal void Cut(in Corner a, in Corner b, in Corner c, in Corner d, Baked picture)

@@ -35,7 +35,7 @@ public sealed class Baked
 public static class Pictures
 {
     /// <summary>Large pictures that nobody sees any more may stay until they take so much memory.</summary>
-    private const long MostBytes = 96 << 20;
+    private const long MostBytes = 64 << 20;
     private const int Large = 300 * 300 * 4, Rests = 300;
 
     /// <summary>How long a window must keep its size until all is painted anew for it.</summary>
@@ -60,6 +60,7 @@ public static class Pictures
     /// <summary>Paints what a view needs, and ends when all that is in sight is there. The rest follows.</summary>
     internal static Task Ready(Widget widget)
     {
+        Forget();
         Look(widget);
         if (Waiting.Count == 0) return Task.CompletedTask;
         var all = Task.WhenAll(Waiting);
@@ -73,13 +74,14 @@ public static class Pictures
         if (!work.IsCompleted) Waiting.Add(work);
     }
 
-    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
-    internal static void Look(Widget widget)
+    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight, then all that can be slid there.</summary>
+    internal static void Look(Widget widget, bool everywhere = true)
     {
         if (Ui.Paper == null) return;
         if (now.Known.Count == 0 && now.Density != Ui.Density) now = new(Ui.Density);
         Waiting.RemoveAll(work => work.IsCompleted);
         Send(widget, everywhere: false);
+        if (!everywhere) return;
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);
@@ -139,16 +141,15 @@ public static class Pictures
             }
         });
         if (isScout) Waiting.Add(baked.Work);
-        if (now.Known.Count % 256 == 0) Forget();
         return baked;
     }
 
     /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used).ToList();
+        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used);
         long bytes = 0;
-        foreach (var (recipe, baked) in large)
+        foreach (var (recipe, baked) in large.ToList())
         {
             bytes += baked.Pixels.Bytes.Length;
             if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;

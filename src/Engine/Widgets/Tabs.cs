@@ -5,6 +5,8 @@ namespace Emberhold.Engine;
 /// <summary>Pages behind tabs: each entry is a name, perhaps an icon, and the page it opens. Only the chosen page is built.</summary>
 public sealed class Tabs : Column
 {
+    private const double Pause = 0.25;
+
     private readonly List<(Tab Tab, Func<Widget>? Page)> entries = [];
     private readonly Action<int>? changed;
     private readonly Row bar = new(gap: 10);
@@ -12,7 +14,7 @@ public sealed class Tabs : Column
     private Widget? page;
     private bool isStale = true;
     private int side;
-    private double since = -1;
+    private double since = -Pause;
 
     /// <param name="chosen">The open one. Without it the tabs remember it themselves.</param>
     /// <param name="changed">Told of every tap and every <see cref="SetSelected"/>.</param>
@@ -29,11 +31,18 @@ public sealed class Tabs : Column
     public void Add(string name, string icon, Func<Widget>? page = null, object? badge = null, string? locked = null)
     {
         int index = entries.Count;
-        var tab = new Tab(name, icon).Grow().Badge(badge).Locked(locked).Click(() => SetSelected(index)).Sounds("Tab");
+        var tab = new Tab(name, icon).Grow().Badge(badge).Locked(locked).Click(() => Choose(index)).Sounds("Tab");
         entries.Add((tab, page));
         bar.Add(tab);
         // A list below tabs fills what is left.
         if (page != null) this.Grow();
+    }
+
+    /// <summary>A tap on the open tab changes nothing, and two at once count as one.</summary>
+    private void Choose(int index)
+    {
+        if (index == Chosen || Time.RealNow - since < Pause) return;
+        SetSelected(index);
     }
 
     /// <summary>Opens a tab and reports it, also when it was open.</summary>
@@ -92,7 +101,7 @@ public sealed class Tabs : Column
     {
         bar.Draw(pen);
         if (page == null) return;
-        if (since >= 0 && Time.RealNow - since < 0.2) Motion.Page(pen, side, (float)(Time.RealNow - since));
+        if (Time.RealNow - since < 0.2) Motion.Page(pen, side, (float)(Time.RealNow - since));
         page.Draw(pen);
     }
 

@@ -53,12 +53,12 @@ public static class Ui
         var free = new SKRect(margins.Left / density, margins.Top / density, margins.Right / density, margins.Bottom / density);
         if ((size, density, free) == (Now.Size, Now.Density, Now.Margins)) return;
         (Now.Size, Now.Density, Now.Margins) = (size, density, free);
-        foreach (var box in Live) box.NeedsLayout = true;
+        RefreshAll();
     }
 
     public static Vector2 FromPixels(float x, float y) => new(x / Density, y / Density);
 
-    /// <summary>Builds every open view anew: another language, another quality.</summary>
+    /// <summary>Builds every open view anew: another language, another size.</summary>
     public static void RefreshAll()
     {
         foreach (var box in Live) box.Rebuild(null);
@@ -137,7 +137,7 @@ public static class Ui
         if (touch.Pressed is { } pressed && pressed.Exists() && pressed.ActiveInHierarchy)
         {
             pressed.IsPressed = false;
-            if (!touch.HasRepeated && IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
+            if (IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && Vector2.Distance(at, touch.Start) <= Touch.Slack && touch.Box is { IsMoving: false } box) Miss(box, at);
     }
@@ -179,42 +179,22 @@ public static class Ui
     /// <summary>What a press at this point would reach, and in which view.</summary>
     private static Widget? Hit(Vector2 at, out ViewBox? box)
     {
-        for (int i = Now.Lifts.Count - 1; i >= 0; i--)
-        {
-            var widget = Now.Lifts[i];
-            if (!widget.Exists() || !widget.ActiveInHierarchy || !Matrix3x2.Invert(LensOver(widget), out var back)) continue;
-            if (widget.Find(Vector2.Transform(at, back)) is { } found) return Found(found, widget.View?.Root.Spot, out box);
-        }
         for (int i = Now.Layers.Length - 1; i >= 0; i--)
         {
             var views = Now.Layers[i].CurrentParts;
             for (int j = views.Count - 1; j >= 0; j--)
             {
-                if (views[j] is not ViewBox view)
-                {
-                    if (views[j].Find(at) is { } free) return Found(free, null, out box);
-                    continue;
-                }
-                if (view.IsHidden) continue;
+                // Sparks and flying icons are in nobody's way.
+                if (views[j] is not ViewBox { IsHidden: false } view) continue;
                 box = view;
-                if (i == (int)UiLayer.Toasts)
-                {
-                    // Messages let taps through, but for what they hold to tap.
-                    if (!view.IsMoving && view.Find(at) is { } wanted) return wanted;
-                    continue;
-                }
-                // Whatever opens or closes takes no taps, and lets none through.
-                return view.IsMoving ? null : view.Find(at);
+                // Whatever opens or closes takes no taps. Messages and what hovers over all views let through what they don't want themselves.
+                var found = view.IsMoving ? null : view.Find(at);
+                bool hovers = i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, ClosesOutside: false });
+                if (found != null || !hovers) return found;
             }
         }
         box = null;
         return null;
-    }
-
-    private static Widget Found(Widget widget, ViewBox? view, out ViewBox? box)
-    {
-        box = view;
-        return widget;
     }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
@@ -235,7 +215,7 @@ public static class Ui
         int heard = Audio.Asked;
         MainLoop.Guard(widget.Tap, widget);
         if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
-        if (Now.Lifts.Contains(widget)) Now.LiftTapped?.Invoke(widget);
+        if (Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
     }
 
     private static void Miss(ViewBox box, Vector2 at)
@@ -267,18 +247,16 @@ public static class Ui
         return true;
     }
 
-    // ---- lifting ----
-
-    /// <summary>Shows a live widget above the topmost dimming, where it stands. It stays tappable and runs its own click first.</summary>
-    public static void Lift(Widget widget) => Now.Lifts.Add(widget);
-
-    public static void PutBack(Widget widget) => Now.Lifts.Remove(widget);
-
-    /// <summary>Told after the click of a lifted widget ran.</summary>
-    public static event Action<Widget> LiftTapped
+    /// <summary>Shows a view above all others, outside the stacks of the navigator: a list that drops down, a tutorial. It ends with <see cref="View.Close"/>.</summary>
+    /// <param name="dim">How dark it is behind it. Without any, taps beside its widgets go through.</param>
+    public static void Open(View view, float dim = 0, bool closesOutside = false)
     {
-        add => Now.LiftTapped += value;
-        remove => Now.LiftTapped -= value;
+        var box = new ViewBox(view, isRoot: true) { Dim = dim, Shade = 1, ClosesOutside = closesOutside };
+        box.Build();
+        box.Parent = Top;
+        Arrange(box);
+        MainLoop.Guard(view.Pushed, view);
+        MainLoop.Guard(view.Entered, view);
     }
 
     // ---- every frame ----
@@ -299,8 +277,8 @@ public static class Ui
             if (touch.Hit == old) touch.Hit = now;
         }
         if (Now.Focused == old) Now.Focused = (TextInput)now;
-        int lifted = Now.Lifts.IndexOf(old);
-        if (lifted >= 0) Now.Lifts[lifted] = now;
+        foreach (var box in Now.Live)
+            if (box.Lifted.IndexOf(old) is >= 0 and var at) box.Lifted[at] = now;
     }
 
     private static void Step()
@@ -311,7 +289,7 @@ public static class Ui
         foreach (var touch in now.Touches.Values)
         {
             if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
-            (touch.Since, touch.HasRepeated) = (Time.RealNow - Motion.HoldFirst + Motion.HoldNext, true);
+            touch.Since = Time.RealNow - Motion.HoldFirst + Motion.HoldNext;
             Click(held);
             break;
         }
@@ -350,7 +328,8 @@ public static class Ui
                     if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
                     (box.NeedsLayout, all) = (false, false);
                     Arrange(box);
-                    if (!box.IsHidden) Pictures.Look(box);
+                    if (!box.IsHidden) Pictures.Look(box, everywhere: box.IsFresh);
+                    box.IsFresh = false;
                 }
             }
             if (all) break;
@@ -380,26 +359,11 @@ public static class Ui
         Stage.Draw(pen);
         foreach (var layer in now.Layers)
         {
-            if (layer == Top) DrawLifted(pen);
             var views = layer.CurrentParts;
             for (int i = 0; i < views.Count; i++)
                 if (views[i] is not ViewBox { IsHidden: true }) views[i].Draw(pen);
         }
     }
-
-    private static void DrawLifted(Pen pen)
-    {
-        foreach (var widget in Now.Lifts)
-        {
-            if (!widget.Exists()) continue;
-            var state = pen.State;
-            pen.Transform(LensOver(widget));
-            widget.Draw(pen);
-            pen.State = state;
-        }
-    }
-
-    private static Matrix3x2 LensOver(Widget widget) => (widget.Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity;
 
     private sealed class Touch
     {
@@ -411,7 +375,6 @@ public static class Ui
         public ViewBox? Box;
         public Widget? Hit, Target, Pressed, Dragged;
         public Sliding? Slides;
-        public bool HasRepeated;
     }
 
     private sealed class Blocking : IDisposable
@@ -439,13 +402,11 @@ public static class Ui
         public int Blocks;
         public TextInput? Focused;
         public Pen? Pen;
-        public Action<Widget>? LiftTapped;
         public Action<Vector2>? Touched;
 
         public readonly HashSet<ViewBox> Live = [];
         public readonly List<ViewBox> Ticking = [], Stale = [];
         public readonly List<Sliding> Sliding = [];
-        public readonly List<Widget> Lifts = [];
         public readonly Dictionary<int, Touch> Touches = [];
         public readonly Layer[] Layers = [.. Enum.GetValues<UiLayer>().Select(layer => new Layer(layer) { Parent = Scene.Root })];
     }

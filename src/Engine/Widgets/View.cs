@@ -21,10 +21,13 @@ public abstract class View
 
     internal ViewBox? Spot { get; set; }
 
-    internal bool IsModal { get; set; }
+    /// <summary>At which height it opens.</summary>
+    internal UiLayer Layer { get; set; }
 
     /// <summary>Its Initialize runs.</summary>
     internal bool IsOpening { get; set; }
+
+    internal bool EndsWithRoot { get; set; }
 
     /// <summary>Closed before it was open.</summary>
     internal bool IsUnwanted { get; set; }
@@ -32,7 +35,7 @@ public abstract class View
     /// <summary>The key it was opened with.</summary>
     public string Key { get; internal set; } = "";
 
-    /// <summary>What it was opened with, in order.</summary>
+    /// <summary>What it was opened with, in order. What the caller left out may be null.</summary>
     public object[] Args { get; internal set; } = Nothing;
 
     /// <summary>What ends when the view is closed.</summary>
@@ -40,6 +43,9 @@ public abstract class View
 
     /// <summary>Covers all, so that what lies below isn't drawn.</summary>
     public virtual bool IsFullScreen => false;
+
+    /// <summary>A modal that stands above everything, also above a tutorial.</summary>
+    public virtual bool IsRaised => false;
 
     /// <summary>The back key doesn't close it.</summary>
     public virtual bool IgnoresBackKey => false;
@@ -80,14 +86,22 @@ public abstract class View
     /// <summary>A tap that nothing in the view wanted: the ground of the town, the battlefield.</summary>
     protected internal virtual void Missed(Vector2 at) { }
 
+    /// <summary>Shows a live widget of another view above the dark behind this one, where it stands. It stays tappable.</summary>
+    public void Lift(Widget widget) => Root.Spot?.Lifted.Add(widget);
+
+    public void PutBack(Widget widget) => Root.Spot?.Lifted.Remove(widget);
+
+    /// <summary>A lifted widget was tapped, and did what it does.</summary>
+    protected internal virtual void LiftTapped(Widget widget) { }
+
     /// <summary>Builds the view anew before the next picture; several wishes in one frame are one. Slid lists, presses and typing go on.</summary>
     /// <param name="then">Runs on the new widgets: to shake or count them.</param>
     public void Refresh(Action? then = null) => Spot?.Rebuild(then);
 
     /// <summary>Closes this view, wherever it stands. The modal below, or the screen below a screen, hears the results.</summary>
-    public Task CloseAsync(params object[] results) => Navigator.Main.CloseAsync(Root, results);
+    public Task CloseAsync(params object?[] results) => Navigator.Main.CloseAsync(Root, results);
 
-    public void Close(params object[] results) => CloseAsync(results).Forget();
+    public void Close(params object?[] results) => CloseAsync(results).Forget();
 
     /// <summary>The button at the corner, the back key, a tap beside a window.</summary>
     public virtual void Back() => Root.Close();
@@ -108,8 +122,9 @@ public static class ViewBook
     public static bool Has(string key) => Types.ContainsKey(key);
 
     /// <summary>Makes the view of a key. What its constructor asks for comes from the arguments, in order.</summary>
-    public static View Make(string key, object[] args)
+    public static View Make(string key, params object?[]? args)
     {
+        args ??= [];
         if (!Types.TryGetValue(key, out var type))
         {
             // Assemblies load late, and tests bring views of their own.
@@ -118,9 +133,9 @@ public static class ViewBook
         }
         var constructor = type.GetConstructors()[0];
         object?[] given = [.. constructor.GetParameters().Select((parameter, i) =>
-            i < args.Length ? args[i] : parameter.HasDefaultValue ? parameter.DefaultValue : throw new ArgumentException($"'{key}' needs {parameter.Name}."))];
+            i < args.Length ? args[i] ?? (parameter.HasDefaultValue ? parameter.DefaultValue : null) : parameter.HasDefaultValue ? parameter.DefaultValue : throw new ArgumentException($"'{key}' needs {parameter.Name}."))];
         var view = (View)constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, given, null);
-        (view.Key, view.Args) = (key, args);
+        (view.Key, view.Args) = (key, args!);
         return view;
     }
 
@@ -144,7 +159,7 @@ public static class ViewBook
 public sealed class ViewBox : Widget
 {
     private Widget? inside;
-    private bool isStale, endsWithRoot;
+    private bool isStale;
     private Action? then;
 
     internal ViewBox(View view, bool isRoot = false)
@@ -159,6 +174,9 @@ public sealed class ViewBox : Widget
     internal bool IsRoot { get; }
     internal bool NeedsLayout { get; set; }
     internal bool IsStale => isStale;
+
+    /// <summary>It shows new widgets, whose pictures are still to be looked for.</summary>
+    internal bool IsFresh { get; set; }
 
     /// <summary>How dark it is behind it, and how far that has come.</summary>
     internal float Dim { get; init; }
@@ -182,6 +200,23 @@ public sealed class ViewBox : Widget
 
     /// <summary>What the view built.</summary>
     public Widget? Content => inside;
+
+    /// <summary>Widgets of other views that are seen above the dark.</summary>
+    internal List<Widget> Lifted { get; } = [];
+
+    internal bool IsLifted(Widget? widget) => widget != null && (Lifted.Contains(widget) || IsLifted(widget.Parent as Widget));
+
+    internal override Widget? Find(Vector2 at)
+    {
+        if (base.Find(at) is { } own) return own;
+        foreach (var widget in Lifted)
+            if (IsThere(widget) && Matrix3x2.Invert(LensOver(widget), out var back) && widget.Find(Vector2.Transform(at, back)) is { } found) return found;
+        return null;
+    }
+
+    private static bool IsThere(Widget widget) => widget.Exists() && widget.ActiveInHierarchy;
+
+    private static Matrix3x2 LensOver(Widget widget) => (widget.Parent as Widget)?.LensOfParts ?? Matrix3x2.Identity;
 
     protected internal override bool IsWide => IsRoot || inside?.IsWide == true;
     protected internal override bool IsRigid => inside?.IsRigid == true;
@@ -208,6 +243,7 @@ public sealed class ViewBox : Widget
     internal void Build()
     {
         isStale = false;
+        if (Shown.Root.Spot is { } root) root.IsFresh = true;
         var old = inside;
         inside = Shown.Build();
         if (old != null && old.GetType() == inside.GetType()) inside.InheritAll(old);
@@ -225,13 +261,14 @@ public sealed class ViewBox : Widget
         }
         Ui.Live.Add(this);
         // A part ends with the view that holds it.
-        if (!IsRoot && !endsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
-        endsWithRoot = true;
+        if (!IsRoot && !Shown.EndsWithRoot) Shown.Root.Lifetime.Add(Shown.Lifetime);
+        Shown.EndsWithRoot = true;
     }
 
     protected override void Paint(Pen pen)
     {
         if (Shade > 0) pen.Round(Box, 0, Tint.Night.WithAlpha((byte)(255 * Dim * Shade)));
+        if (Lifted.Count > 0) PaintLifted(pen);
         if (ContentSize != 1 || ContentShift != default)
         {
             var middle = new Vector2(Box.MidX, Box.MidY);
@@ -239,6 +276,18 @@ public sealed class ViewBox : Widget
         }
         pen.Fade(ContentAlpha);
         PaintParts(pen);
+    }
+
+    private void PaintLifted(Pen pen)
+    {
+        var state = pen.State;
+        foreach (var widget in Lifted)
+        {
+            if (!IsThere(widget)) continue;
+            pen.Transform(LensOver(widget));
+            widget.Draw(pen);
+            pen.State = state;
+        }
     }
 }
 

@@ -192,7 +192,7 @@ public abstract class Widget : SceneObject
     }
 
     /// <summary>The innermost widget at a point that has something to do with taps. The point is one of the parent's.</summary>
-    internal Widget? Find(Vector2 at)
+    internal virtual Widget? Find(Vector2 at)
     {
         if (IsMoved && Matrix3x2.Invert(MatrixWith(1), out var back)) at = Vector2.Transform(at, back);
         bool inside = Box.Contains(at.X, at.Y);

@@ -1,30 +1,62 @@
 using System.Collections.Concurrent;
+using System.Text.Json;
 
 namespace Emberhold.Config;
 
-/// <summary>The one owner of the loaded tables. All are in memory before the home screen opens, so looking something up is a plain call.</summary>
-public sealed class ConfigDataManager
+/// <summary>One table: rows in arrays, and what looks them up. Nobody changes a table once it is there.</summary>
+public abstract class BaseConfig;
+
+/// <summary>
+/// The one owner of the tables. They are in memory before the home screen opens, so looking something up is a plain call;
+/// one that isn't there yet is made on the spot. A file "{key}.json" beside the program takes the place of the default table.
+/// </summary>
+public sealed class ConfigDataManager : Singleton<ConfigDataManager>
 {
-    private readonly ConcurrentDictionary<string, object?> tables = new();
+    private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web) { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>A table by its type, null when it isn't loaded.</summary>
-    public T? GetData<T>() where T : class => GetData<T>(KeyOf<T>());
+    private static IReadOnlyDictionary<string, Func<BaseConfig>> makers = new Dictionary<string, Func<BaseConfig>>();
+    private static string? replacements;
 
-    public T? GetData<T>(string key) where T : class => tables.GetValueOrDefault(key) as T;
+    private readonly ConcurrentDictionary<string, Lazy<BaseConfig?>> tables = new();
 
-    /// <summary>Loads a table and keeps it. Goes on at once when it is there.</summary>
-    public Task<T> Load<T>() where T : class => Load<T>(KeyOf<T>());
+    /// <summary>Says which tables there are, and where files that replace some of them may lie.</summary>
+    public static void Open(IReadOnlyDictionary<string, Func<BaseConfig>> defaults, string? replacementFolder = null) => (makers, replacements) = (defaults, replacementFolder);
 
-    public async Task<T> Load<T>(string key) where T : class
-    {
-        if (GetData<T>(key) is { } known) return known;
-        var table = await Catalogue.Load<T>(key);
-        tables[key] = table;
-        return table;
-    }
+    public static string KeyOf(string name) => "DataConfigModel." + name;
+
+    public T? GetData<T>() where T : BaseConfig => GetData<T>(KeyOf(typeof(T).Name));
+
+    /// <summary>Null when there is no such table, or it is of another kind.</summary>
+    public T? GetData<T>(string key) where T : BaseConfig => tables.GetOrAdd(key, key => new(() => Read(key))).Value as T;
+
+    /// <summary>The same for code that can't do without: a missing table is an error that names it.</summary>
+    public Task<T> Load<T>() where T : BaseConfig => Load<T>(KeyOf(typeof(T).Name));
+
+    public Task<T> Load<T>(string key) where T : BaseConfig =>
+        GetData<T>(key) is { } table ? Task.FromResult(table) : Task.FromException<T>(new AssetMissingException($"There is no {typeof(T).Name} \"{key}\"."));
+
+    /// <summary>Makes all tables on other threads, while the game starts.</summary>
+    public Task LoadAll() => Task.Run(() => Parallel.ForEach(makers.Keys, key => GetData<BaseConfig>(key)));
 
     /// <summary>Puts a table in place, for tests and tools.</summary>
-    public void Set<T>(T table) where T : class => tables[KeyOf<T>()] = table;
+    public void Set<T>(T table, string? key = null) where T : BaseConfig => tables[key ?? KeyOf(typeof(T).Name)] = new(table);
 
-    private static string KeyOf<T>() => "DataConfigModel." + typeof(T).Name;
+    private static BaseConfig? Read(string key)
+    {
+        if (!makers.TryGetValue(key, out var make)) return null;
+        var table = make();
+        string? file = replacements == null ? null : Path.Combine(replacements, key + ".json");
+        if (!File.Exists(file)) return table;
+        try
+        {
+            using var stream = File.OpenRead(file);
+            return JsonSerializer.Deserialize(stream, table.GetType(), Json) as BaseConfig ?? table;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException or NotSupportedException)
+        {
+            string line = e is JsonException { LineNumber: { } number } ? $", line {number + 1}" : "";
+            Log.Error($"{file}{line} can't be read, the default table is used: {e.Message}", nameof(ConfigDataManager));
+            return table;
+        }
+    }
 }

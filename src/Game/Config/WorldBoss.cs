@@ -41,6 +41,10 @@ public sealed class WorldBossRankingConfig : BaseConfig
 
     public WorldBossRankingItem? GetRankingSingleConfig(WorldBossRankType type) => Array.Find(SingleDmgRankings, row => row.WorldBossRankingType == type);
     public WorldBossRankingItem? GetRankingTotalConfig(WorldBossRankType type) => Array.Find(TotalDmgRankings, row => row.WorldBossRankingType == type);
+
+    /// <summary>What a place is worth; behind all rows stands the last.</summary>
+    public WorldBossRankType RankOf(int place, bool isTotal) =>
+        Array.Find(isTotal ? TotalDmgRankings : SingleDmgRankings, row => row.MinRank <= place && (row.MaxRank >= place || row.MaxRank == 0))?.WorldBossRankingType ?? WorldBossRankType.Top8;
 }
 
 public sealed class WorldBossMarketConfig : BaseConfig

@@ -93,7 +93,8 @@ public enum StoreBundleType
     EidolonGrowthBundle = 26, BlackFridayLimitedBundle = 27, BlackFridayBundle = 28, XmasBundle = 29, FlashSaleCampaignPack = 31, LunarNyBundle = 32,
     SoulboundGrowthBundle = 34, SoulboundHeroBundle = 35, ShopDailyBundle = 36, ShopWeeklyBundle = 37, ShopMonthlyBundle = 38, ShopCampaignBundle = 39,
     BirthDayLimitedOfferBundle = 40, BirthDayExchangeBundle = 41, SpringBundle = 42, SpringSpecialBundle = 43, SoulboundBundle = 44, Summer1Bundle = 45,
-    EventSkinSummer1Bundle = 46, Summer2Bundle = 47, EventSkinSummer2Bundle = 48, EventHeroBundle = 49, GoldMonthlyNew = 50, GemMonthlyNew = 51, GoldenFallBundle = 52, GoldenFallSpecialBundle = 53,
+    EventSkinSummer1Bundle = 46, Summer2Bundle = 47, EventSkinSummer2Bundle = 48, EventHeroBundle = 49, GoldMonthlyNew = 50, GemMonthlyNew = 51,
+    GoldenFallBundle = 52, GoldenFallSpecialBundle = 53,
     MidAutumnFestivalBundle = 54, MidAutumnFestivalSkinBundle = 55, MidAutumnFestivalSkinsBundle = 56, BlackFridaySkinBundle = 65, NewbieBundle = 67,
     XmasLimitedBundle = 68, LunarNyLimitedBundle = 69,
 }
@@ -121,4 +122,57 @@ public enum EventDispatcherIDs
     ClearTowerOfMisery = 109, ClearLabyrinth = 110, UnlockCopyPet = 111, UnlockPet = 112, RefreshPetRoom = 113, ClaimAllMidAutumnFestivalQuest = 114,
     CompleteADiceMove = 115, CompleteADiceRound = 116, CloseRewardModal = 117, ClosePopupMapInfo = 118, ChangeCampaignDifficult = 119,
     ClaimAllHalloweenQuest = 120, ClaimAllBlackFridayQuest = 121,
+}
+
+/// <summary>Where battles are fought.</summary>
+public enum ModeType
+{
+    None = -1, Campaign = 0, DailyDungeon = 1, Arena = 2, Tower = 3, WorldBoss = 4, XmasRift = 5, HeroTrial = 6, LunarRift = 7, Labyrinth = 8,
+    SpringBossRush = 9, GoldenFallBossRush = 10, HalloweenBossRush = 11,
+}
+
+/// <summary>The turns that a battle takes.</summary>
+public enum GameStateEventType
+{
+    InitBattle = 0, InitDone = 1, StartStage = 2, PauseGame = 3, ContinueGame = 4, QuitGame = 5, ReplayGame = 6, PressBackKey = 7,
+    StopGameplayByBackKey = 8, WinStage = 9, LoseStage = 10, HandleEndGame = 11, LabyrinthClearRoom = 12, LabyrinthStartRoom = 13, GiveUp = 14,
+}
+
+/// <summary>The groups of places for equipment.</summary>
+public enum SlotEquipmentType { Gear = 0, Rune = 1, Soulbound = 2 }
+
+/// <summary>What a building waits for.</summary>
+public enum TypeCondition
+{
+    None = -1, AccountLevel = 0, HallLevel = 1, BakeryLevel = 2, GoldMineLevel = 3, TavernLevel = 4, BlackMarketLevel = 5, AltarLevel = 6,
+    PetTree = 7,
+}
+
+/// <summary>What happens at a bed of the berry farm.</summary>
+public enum BerrySpotAction
+{
+    Enter = 0, Exit = 1, Plant = 2, Gather = 3, SlotReadyToGather = 4,
+}
+
+/// <summary>The tabs of the home screen.</summary>
+public enum TabHomeIds
+{
+    Town = 0, ShadowRealm = 1, Heroes = 2, Campaign = 3,
+}
+
+/// <summary>The languages that a player can choose.</summary>
+public enum LanguageType
+{
+    en = 0, vi = 1, pt = 2, th = 3, zh = 4, ko = 5, ja = 6, de = 7, it = 8, es = 9, fr = 10, id = 11, ru = 12, nl = 13, tr = 14, pl = 15, zhTW = 16,
+}
+
+/// <summary>The sounds that are asked for by what happens.</summary>
+public enum SoundType
+{
+    None = -1, Button = 0, Tab = 1, PurchaseSuccess = 2, PurchaseFail = 3, PopupOpen = 4, PopupClose = 5, LevelUp = 6, Reward = 7, Start = 8,
+    Buy = 9, Defeat = 10, Victory = 11, GachaCommon = 12, GachaUnCommon = 13, StatGain = 14, TeleIn = 15, TeleOut = 16, GachaStart = 17,
+    BlockPort = 18, BuildingStart = 19, BuildingComplete = 20, TextDialog = 21, Confirm = 22, Back = 23, Sell = 24, Upgrade = 25,
+    HeroAppearance = 26, Notice = 27, Equip = 28, MapReveal = 29, Unequip = 30, Enhance = 31, Fuse = 32, Delete = 33, BossAppear = 34, MainMenu = 35,
+    Gold = 36, Gem = 37, Wood = 38, ChestUnlock = 39, AccLevelUp = 40, ChopTree = 41, DigRuby = 42, TreeFall = 43, MainMenuXmas = 44,
+    MainMenuLunar = 45, MainMenuSpring = 46, MainMenuSummer = 47,
 }

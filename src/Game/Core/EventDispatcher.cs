@@ -1,29 +1,32 @@
 namespace Emberhold.Core;
 
-/// <summary>Tells that something has happened, by number. Whoever listened when it was posted and still does hears of it, in the order of registration, before the post returns.</summary>
+/// <summary>Numbered events with a sender and perhaps a parameter. Quests count by them, screens refresh. All listeners have run when the sender goes on.</summary>
 public sealed class EventDispatcher : Singleton<EventDispatcher>
 {
-    private readonly Dictionary<EventDispatcherIDs, List<Action<object, object?>>> listeners = [];
+    private readonly Dictionary<EventDispatcherIDs, HandlerList<Action<object, object?>>> listeners = [];
 
-    /// <summary>Sender and parameter reach the callback, until its lifetime ends or it is removed.</summary>
+    /// <summary>Calls back with the sender and the parameter, until it is removed or its lifetime ends. Registered twice, it is called twice.</summary>
     public void RegisterListener(EventDispatcherIDs id, Action<object, object?> callback, Lifetime? lifetime = null)
     {
-        if (!listeners.TryGetValue(id, out var list)) listeners[id] = list = [];
+        if (!listeners.TryGetValue(id, out var list)) listeners[id] = list = new();
         list.Add(callback);
-        lifetime?.OnEnd(() => RemoveListener(id, callback));
+        lifetime?.OnEnd(() => list.Remove(callback));
     }
 
-    public void RemoveListener(EventDispatcherIDs id, Action<object, object?> callback) => listeners.GetValueOrDefault(id)?.Remove(callback);
+    public void RemoveListener(EventDispatcherIDs id, Action<object, object?> callback)
+    {
+        if (listeners.TryGetValue(id, out var list)) list.Remove(callback);
+    }
 
+    /// <summary>Whoever has been destroyed has nothing to say any more.</summary>
     public void PostEvent(object sender, EventDispatcherIDs id, object? param = null)
     {
-        if (!listeners.TryGetValue(id, out var list) || list.Count == 0) return;
-        foreach (var listener in list.ToArray())
+        if (sender is Component { IsDestroyed: true } or SceneObject { IsDestroyed: true })
         {
-            if (!list.Contains(listener)) continue;
-            try { listener(sender, param); }
-            catch (Exception e) { Log.Exception(e, id); }
+            Log.Warning($"{id} was posted by something destroyed: {sender}", this);
+            return;
         }
+        if (listeners.TryGetValue(id, out var list)) list.Run(static (listener, told) => listener(told.sender, told.param), (sender, param));
     }
 }
 

@@ -1,4 +1,6 @@
+using Emberhold.Backend;
 using Emberhold.Core;
+using Emberhold.Protocol;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -34,8 +36,36 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }
 
-    /// <summary>Takes what the event brought and is worth nothing without it.</summary>
-    public virtual void ClearEventResource() { }
+    /// <summary>The moneys that the event brings and that are worth nothing without it.</summary>
+    protected virtual MoneyType[] EventMoney => [];
+
+    /// <summary>Takes what the event brought, once it is over.</summary>
+    public virtual void ClearEventResource()
+    {
+        foreach (var money in EventMoney) SpendData(money);
+    }
+
+    /// <summary>Takes over what the schedule says. Another season begins with an empty record.</summary>
+    public void SetDataConfig(EventSchedule entry)
+    {
+        var player = BaseUserData.Instance.EventUserData;
+        if (SeasonId != entry.SeasonId)
+        {
+            Log.Info($"[Event] reset event type: {entry.EventType}");
+            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
+            ResetEvent(entry);
+            return;
+        }
+        (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
+        if (IsOpenEvent && Utils.IsIdHeroUr(EventType)) player.ValidateRateUp(EventType);
+    }
+
+    /// <summary>A new season. What a derived record keeps beyond the base's it clears here.</summary>
+    protected virtual void ResetEvent(EventSchedule entry)
+    {
+        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
+        (BundlePurchased, Quest) = ([], []);
+    }
 
     public virtual void ResetNewDay() { }
 
@@ -48,26 +78,56 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
 public sealed class EidolonEventUserData : BaseEventOnlineUserData;
 
-public sealed class EventHalloweenUserData : BaseEventOnlineUserData;
+public sealed class EventHalloweenUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.HalloweenCoin];
+}
 
-public sealed class EventBlackFridayUserData : BaseEventOnlineUserData;
+public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.BlackFridayTicket];
+}
 
-public sealed class XmasEventUserData : BaseEventOnlineUserData;
+public sealed class XmasEventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.XmasStaminaPoint, MoneyType.XmasPassPoint, MoneyType.XmasSnowflake];
+}
 
-public sealed class LunarNYEventUserData : BaseEventOnlineUserData;
+public sealed class LunarNYEventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
+}
 
 public sealed class BirthDayEventUserData : BaseEventOnlineUserData;
 
-public sealed class SpringEventUserData : BaseEventOnlineUserData;
+public sealed class SpringEventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.SpringGoldenLeaf];
+}
 
-public sealed class EventSoulboundUserData : BaseEventOnlineUserData;
+public sealed class EventSoulboundUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
+}
 
-public sealed class Summer1EventUserData : BaseEventOnlineUserData;
+public sealed class Summer1EventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
+}
 
-public sealed class Summer2EventUserData : BaseEventOnlineUserData;
+public sealed class Summer2EventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
+}
 
 public sealed class EventHeroUserData : BaseEventOnlineUserData;
 
-public sealed class EventGoldenFallUserData : BaseEventOnlineUserData;
+public sealed class EventGoldenFallUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.OliveBranch];
+}
 
-public sealed class MidAutumnFestivalEventUserData : BaseEventOnlineUserData;
+public sealed class MidAutumnFestivalEventUserData : BaseEventOnlineUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
+}

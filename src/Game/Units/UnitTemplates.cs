@@ -58,6 +58,7 @@ public static class UnitTemplates
         unit.SetActive(false);
 
         SceneObject body = new("Body", unit), foot = new("Foot", body), figure = new("Figure", body);
+        figure.Add<FigureVisual>();
         figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? new SkeletonAnimatorComponent());
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
@@ -84,7 +85,7 @@ public static class UnitTemplates
 
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;
-        (character.EffectHeadPoint, character.EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
+        (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
         unit.Add(character);
         return unit;
     }

@@ -105,6 +105,22 @@ public sealed class BaseUserData
         foreach (var block in Blocks) MainLoop.Guard(block.RefreshData, block);
     }
 
+    /// <summary>
+    /// Makes the data agree with the tables of this version, once they are loaded: every hero and eidolon has a record, the starters are owned and stand in the first team.
+    /// Run it after every load and restore; a second time changes nothing.
+    /// </summary>
+    public void Complete()
+    {
+        InventoryUserData.Complete();
+        if (SkinUserData.SkinUnlocked.Count < InventoryUserData.SkinUnlocked.Count) SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
+
+        var team = FormationUserData.GetFormationData(FormationType.Campaign);
+        if (team.GetNumberHeroInTeam() > 0) return;
+        for (int slot = 0; slot < ConfigStatic.listHeroDefaults.Length; slot++) team.SetTeamHero(slot, ConfigStatic.listHeroDefaults[slot]);
+        team.LeadSlot = Array.IndexOf(ConfigStatic.listHeroDefaults, ConfigStatic.FIRST_HERO_ID);
+        FormationUserData.UpdateFormationData(FormationType.Campaign, team);
+    }
+
     public void SaveData(bool canSaveCloud = false, bool forceSave = false)
     {
         foreach (var block in Blocks) block.SaveData();

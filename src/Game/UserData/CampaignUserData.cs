@@ -60,8 +60,7 @@ public sealed class CampaignUserData : ISaveRoamingData
         }
         CampaignClearInfo[key] = Own(new CampaignClearInfo { TotalStars = star });
         if (key == ConfigStatic.RATING_STAGE_TRIGGER) BaseUserData.Instance.SettingUserData.RatingUserData.showFirstClearStage = true;
-        var table = difficulty == DifficultType.Hard ? DataManager.ConfigData.GetData<HardIdleRewardConfig>() : DataManager.ConfigData.GetData<IdleRewardConfig>();
-        int level = Array.Find(table?.IdleRewardLevels ?? [], row => (row.MapId, row.StageId) == (map, stage))?.Level ?? 1;
+        int level = DataManager.ConfigData.GetIdleRewardConfig(difficulty)?.CheckIdleLevelUp(map, stage) ?? 1;
         if (IdleCampaignUserData.GetLevel(difficulty) < level) IdleCampaignUserData.SetLevel(difficulty, level);
         this.PostEvent(EventDispatcherIDs.FirstClearCampaign, key);
     }

@@ -39,6 +39,12 @@ public sealed class EventUserData : ISaveRoamingData
 
     public BaseEventOnlineUserData? GetEventOnline(int key) => EventOnlineData.GetValueOrDefault(key);
 
+    public BaseEventOnlineUserData GetOrAddEventOnline(int key)
+    {
+        if (!EventOnlineData.TryGetValue(key, out var data)) EventOnlineData[key] = data = Own(new BaseEventOnlineUserData());
+        return data;
+    }
+
     public RateUpUserData GetRateUpData(int heroId)
     {
         if (!DictRateUpEvent.TryGetValue(heroId, out var data)) DictRateUpEvent[heroId] = data = Own(new RateUpUserData());

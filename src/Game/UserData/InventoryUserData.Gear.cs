@@ -100,6 +100,7 @@ public sealed partial class InventoryUserData
     /// <summary>Mends what the tables have changed since the items were made, and puts the strongest first.</summary>
     public void SortingGear()
     {
+        ValidateCapacity();
         foreach (var gear in GearItems.Where(HasRow))
         {
             var row = Row(gear.FullId);
@@ -109,13 +110,18 @@ public sealed partial class InventoryUserData
             gear.MainStat.AddStatValue(row.StatBonusPerLevelEnhance * gear.Level + row.StatBonusPerLevelPromote * gear.LevelPromote);
             gear.UpdateCp();
         }
-        GearItems = [.. GearItems.OrderByDescending(gear => gear.CpGear)];
+        var sorted = GearItems.OrderByDescending(gear => gear.CpGear).ToList();
+        GearItems.Clear();
+        GearItems.AddRange(sorted);
         Rearrange();
     }
 
     /// <summary>The bag never has fewer places than a new one.</summary>
-    public void ValidateCapacity() =>
-        CapacityItems = Math.Max(CapacityItems, DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0);
+    private void ValidateCapacity()
+    {
+        int start = DataManager.ConfigData.GetData<InventorySellConfig>()?.CapacityConfig.FirstOrDefault()?.NumberSlotStart ?? 0;
+        if (CapacityItems < start) CapacityItems = start;
+    }
 
     /// <summary>The item's row; an empty one, with the id 0, where there is none.</summary>
     private static EquipmentBaseStatConfigItem Row(int fullId) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId) ?? EquipmentBaseStatConfigItem.None;

@@ -19,6 +19,18 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     /// <summary>Skins as earlier versions kept them.</summary>
     [field: Saved("11")] public List<int> SkinUnlocked { get; private set; } = [];
 
+    /// <summary>Gives every hero and eidolon of the tables one record, and the player the starters.</summary>
+    public void Complete()
+    {
+        // Where there are two of one, the one that has come further stays.
+        Thin(HeroItems, hero => hero.HeroId, hero => (hero.Unlock, hero.LevelPromote, hero.Level));
+        Thin(EidolonItems, eidolon => eidolon.ID, eidolon => (eidolon.Unlock, eidolon.LevelPromote, eidolon.Level));
+        foreach (var row in DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? []) AddHero(row.Id);
+        foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []) AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
+        foreach (int id in ConfigStatic.listHeroDefaults) UnlockHero(id);
+        SortingGear();
+    }
+
     public HeroItem? GetHero(int heroId) => HeroItems.Find(hero => hero.HeroId == heroId);
 
     public bool CheckHaveHero(int heroId) => GetHero(heroId) != null;
@@ -116,6 +128,12 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     public bool CanShowNotifyHeroPromote() => CampaignTeam.Any(hero => hero.CanShowNotifyPromote());
 
     public bool CanShowNotifyHeroRune() => CanShowNotifyHeroPromote();
+
+    private void Thin<T, TRank>(List<T> records, Func<T, int> id, Func<T, TRank> rank)
+    {
+        var best = records.GroupBy(id).Select(same => same.MaxBy(rank)!).ToHashSet();
+        if (records.RemoveAll(record => !best.Contains(record)) > 0) DataChanged();
+    }
 
     private static int Sum(int held, int change) => (int)Math.Clamp((long)held + change, 0, int.MaxValue);
 

@@ -51,7 +51,7 @@ public static partial class RewardUtils
         if (price.ResourceType == ResourceType.Money && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true)
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameConsumable(price.ResourceId))));
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price))));
         return false;
     }
 

@@ -7,7 +7,7 @@ namespace Emberhold.UserData;
 public static class TestGrants
 {
     private const string Source = "qa_test";
-    private const int Gears = 100;
+    private const int Gears = 100, ThreeStars = 111;
 
     private static readonly MoneyType[] NotCounted =
         [MoneyType.None, MoneyType.MysticOrb, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
@@ -20,6 +20,8 @@ public static class TestGrants
         AddHero();
         AddAllResourceConsumable();
         AddRandomGear();
+        CheatUpgradeFullBuilding();
+        UnlockAllMap();
         AddAllSkin();
     }
 
@@ -53,6 +55,31 @@ public static class TestGrants
         var best = (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? []).Where(item => item.Key.RarityType == EquipmentRarity.Ultimate).ToArray();
         for (int i = 0; i < Gears && best.Length > 0; i++)
             RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
+    }
+
+    public static void CheatUpgradeFullBuilding()
+    {
+        foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
+            if (building.TypeBuilding is <= TypeBuilding.BlackMarket or TypeBuilding.PetTree or TypeBuilding.Altar)
+                Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
+    }
+
+    public static void UnlockAllMap()
+    {
+        var campaign = Player.CampaignUserData;
+        foreach (var difficulty in Enum.GetValues<DifficultType>())
+        {
+            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++)
+            {
+                var data = campaign.GetMapData(map, difficulty);
+                foreach (int stage in DataManager.ConfigData.GetAllStageInMap(map, difficulty).Select(row => row.StageId))
+                {
+                    data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
+                    campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
+                }
+                campaign.SetMapData(map, difficulty, data);
+            }
+        }
     }
 
     public static void AddAllSkin()

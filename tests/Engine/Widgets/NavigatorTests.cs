@@ -144,6 +144,13 @@ public sealed class NavigatorTests : IDisposable
     }
 
     [Fact]
+    public void A_loading_cover_may_wait_for_the_screen_it_loads()
+    {
+        host.Run(() => Main.ShowActivity("Test/a", () => Main.LoadScreenAsync("Test/b")));
+        AssertTold("a:init b:init b:pushed a:pushed");
+    }
+
+    [Fact]
     public void The_back_key_closes_the_top_once()
     {
         host.Run(() => Main.LoadScreenAsync("Test/a"));

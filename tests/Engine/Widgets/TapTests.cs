@@ -113,7 +113,8 @@ public sealed class TapTests : IDisposable
         int clicks = view.Told.Count;
         Assert.InRange(clicks, 4, 7);
         Ui.Release(Find(view, "Hold").Middle);
-        Assert.Equal(clicks, view.Told.Count);
+        host.Run(1);
+        Assert.Equal(clicks + 1, view.Told.Count);
     }
 
     [Fact]
@@ -126,8 +127,11 @@ public sealed class TapTests : IDisposable
         Assert.Contains("second", Check.Says(tabs));
         tabs.RollbackSelected(0);
         Assert.Contains("first", Check.Says(tabs));
+        Ui.Tap(Find(view, "Two").Middle);
         tabs.SetSelected(0);
         tabs.SetSelected(1);
+        host.Run(1);
+        Ui.Tap(Find(view, "Two").Middle);
         view.Refresh();
         host.Step();
         Assert.Equal("1 0 1", string.Join(' ', view.Told));
@@ -186,21 +190,31 @@ public sealed class TapTests : IDisposable
         Assert.InRange(list.RowAt(middle)!.Middle.X, 538, 542);
     }
 
+    /// <summary>Lets the player tap one thing only.</summary>
+    private sealed class Lesson(Show about) : View
+    {
+        public override Widget Build() => new Row(Frame.Paper) { "Tap it." }.At(Place.Bottom);
+        protected override void LiftTapped(Widget widget) => about.Tell("heard");
+    }
+
     [Fact]
-    public void A_lifted_widget_is_tapped_through_the_dimming()
+    public void A_lifted_widget_is_tapped_through_the_dark()
     {
         var view = Open(show => new Column { new Button("Fight").Click(() => { show.Tell("fight"); show.Refresh(); }), new Button("Other").Click(() => show.Tell("other")) });
-        host.Run(() => Navigator.Main.LoadModalAsync("Test/show", (Func<Show, Widget>)(_ => new Label("Tap it").At(Place.Bottom))));
-        Ui.Lift(Find(view, "Fight"));
-        string order = "";
-        Ui.LiftTapped += _ => order = string.Join(' ', view.Told) + " then told";
+        var lesson = new Lesson(view);
+        Ui.Open(lesson, dim: 0.7f);
+        lesson.Lift(Find(view, "Fight"));
         Ui.Tap(Find(view, "Other").Middle);
         Ui.Tap(Find(view, "Fight").Middle);
         host.Step();
         Ui.Tap(Find(view, "Fight").Middle);
-        Assert.Equal("fight fight then told", order);
-        Ui.PutBack(Find(view, "Fight"));
+        host.Step();
+        Assert.Equal("fight heard fight heard", string.Join(' ', view.Told));
+        lesson.PutBack(Find(view, "Fight"));
         Ui.Tap(Find(view, "Fight").Middle);
-        Assert.Equal(2, view.Told.Count);
+        lesson.Close();
+        host.Step();
+        Ui.Tap(Find(view, "Other").Middle);
+        Assert.Equal("other", string.Join(' ', view.Told.Skip(4)));
     }
 }

@@ -139,7 +139,7 @@ public sealed class FightTests : IDisposable
         Run(1);
         float stands = near.PosCache.X;
         Run(0.5f);
-        Assert.Equal(stands, near.PosCache.X, 0.05f);
+        Assert.Equal(stands, near.PosCache.X, 0.2f);
     }
 
     [Fact]

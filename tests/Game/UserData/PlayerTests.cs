@@ -17,7 +17,7 @@ public abstract class PlayerTests : IDisposable
     protected PlayerTests()
     {
         var tables = DataManager.ConfigData;
-        tables.Set(new HeroBaseStatConfig { HeroBaseStats = [new() { Id = Rare }, new() { Id = Legend }] });
+        tables.Set(new HeroBaseStatConfig { HeroBaseStats = [new() { Id = Rare }, new() { Id = ConfigStatic.FIRST_HERO_ID }, new() { Id = Legend }] });
         tables.Set(new EidolonBaseStatConfig { EidolonBaseStats = [new() { Id = Eidolon }] });
         tables.Set(new PetBaseStatConfig { PetBaseStats = [new() { Id = Pet }] });
         tables.Set(new EquipmentBaseStatConfig

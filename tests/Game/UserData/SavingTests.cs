@@ -101,6 +101,20 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void A_new_player_has_two_heroes_and_a_veteran_keeps_the_best_of_doubles()
+    {
+        Player.Complete();
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        Assert.Equal([Rare, ConfigStatic.FIRST_HERO_ID, 0], team.TeamHeroes);
+        Assert.Equal((ConfigStatic.FIRST_HERO_ID, 2, false), (team.GetLeaderId(), Player.InventoryUserData.GetNumberHeroUnlock(), Player.InventoryUserData.IsUnlockedHero(Legend)));
+
+        Player.InventoryUserData.HeroItems.Add(new(Legend, RarityType.Legendary, Player.InventoryUserData) { Unlock = true, Level = 90 });
+        team.SetTeamHero(0, Legend);
+        Player.Complete();
+        Assert.Equal((3, 90, Legend), (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0]));
+    }
+
+    [Fact]
     public void Another_players_data_never_reaches_the_disk()
     {
         Player.CurrencyRoamingData.Gold = 5;

@@ -82,7 +82,21 @@ public sealed record Hero2010Skill3Config(float SkillChance, float BonusAttackVa
 
 // Origo, Paper Folder
 public sealed record Hero2011Skill1Config(float Cooldown, float StatPercent, int Limit, float AttackMeleeRange, float AttackRange, float Accuracy, float CritChance, float CritDamage, float LifeSteal, float DamageType, float AttackSpeed, float MoveSpeed, float HpRegen, float TimeRespawn)
-    : SkillData(StatPercent, Limit), IHasCooldown;
+    : SkillData(StatPercent, Limit), IHasCooldown
+{
+    /// <summary>What the summoned folding is like: a share of the hero's own strength, the rest as the row says.</summary>
+    public HeroBaseStats GetPetStatInfo(CharacterModel hero)
+    {
+        return new()
+        {
+            Hp = Share(StatType.Health), Armor = Share(StatType.Armor), Resistance = Share(StatType.Resistance), Damage = Share(StatType.Damage),
+            AttackSpeed = AttackSpeed, CritChance = CritChance, CritDamage = CritDamage, MoveSpeed = MoveSpeed, LifeSteal = LifeSteal,
+            AttackMeleeRange = AttackMeleeRange, AttackRange = AttackRange, HpRegen = HpRegen, TimeRespawn = TimeRespawn,
+        };
+
+        float Share(StatType stat) => hero.GetTotalStatValue(stat) * StatPercent / 100;
+    }
+}
 public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, float BonusAspPercent, float Duration)
     : SkillData(BonusAtkValue, BonusAspPercent, Duration), IHasCooldown;
 public sealed record Hero2011Skill3Config(float MarkChance, float MarkDuration, float RestoreMaxHpPercent) : SkillData(MarkChance, MarkDuration, RestoreMaxHpPercent);

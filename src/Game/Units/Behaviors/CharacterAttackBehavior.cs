@@ -170,7 +170,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if ((replanLeft -= Time.Delta) > 0) return;
         replanLeft = ReplanSeconds;
         OwnerModel.FaceDirectionTarget();
-        OwnerModel.StartMovePathNav(target.PosWorld);
+        OwnerModel.StartMovePathNav(Beside(target));
+    }
+
+    /// <summary>The nearer side of it: blows are seen from the side.</summary>
+    private Vector2 Beside(CharacterModel target)
+    {
+        float reach = GetDistantAttack(target), distance = Math.Max(reach - 0.2f, reach / 2);
+        return target.PosWorld + new Vector2(OwnerModel.PosCache.X < target.PosCache.X ? -distance : distance, 0);
     }
 
     protected virtual void StopMoveByPathNav()

@@ -3,12 +3,6 @@ using Emberhold.Core;
 
 namespace Emberhold.Units.Targeting;
 
-/// <summary>All units that are on the field, in the order in which they came.</summary>
-public sealed class FieldUnits : Singleton<FieldUnits>
-{
-    public List<Character> All { get; } = [];
-}
-
 /// <summary>
 /// Keeps the list of foes within a circle around a unit, and one of them selected: the nearest when it was chosen. It looks around ten times a second,
 /// which costs less than a trigger for each unit; its object's layer says whose bodies it sees, and on layer 0 it sees nobody.
@@ -85,7 +79,7 @@ public abstract class CharacterSearchTarget : Component
     }
 
     private bool IsFoe(CharacterModel other, int layer) =>
-        other != model && !other.IsDead && !other.Untargetable && GamePlayHelper.Meets(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
+        other != model && !other.IsDead && !other.Untargetable && Layers.Meet(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
 
     private static int BodyLayer(CharacterModel other) => other.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(other.TeamType);
 

@@ -30,15 +30,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public bool IsFaceRight { get; private set; } = true;
     public float Speed { get => Player.Speed; set => Player.Speed = value; }
 
-    public Vector4 ColorTint
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowAlpha();
-        }
-    } = Vector4.One;
+    public Vector4 ColorTint { get => Player.Tint; set => Player.Tint = value; }
 
     protected override void Created()
     {

@@ -1,0 +1,74 @@
+using System.Net.Http;
+using System.Text.Json;
+using Emberhold.Protocol;
+
+namespace Emberhold.Backend;
+
+/// <summary>
+/// Speaks to the game server. Whatever goes wrong on the way arrives as a code: a call never throws. Answers come on the main loop;
+/// the ones to a callback come once, and a callback that fails is logged.
+/// </summary>
+public sealed class GameClient : Singleton<GameClient>
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
+
+    private readonly HttpClient http = new() { Timeout = Patience };
+    private string token = "", clientKey = "";
+    private GameProviderType provider;
+
+    /// <summary>Where the server is, with a slash at the end. Without one there is no server, and every call says so.</summary>
+    public string ServerUrl { get; set; } = "";
+
+    /// <summary>Off, no request leaves the device.</summary>
+    public bool CanRequest { get; set; } = true;
+
+    /// <summary>A call that asked for it waits: screens show that.</summary>
+    public event Action<bool>? Loading;
+
+    /// <summary>Who the player is; requests already on their way keep what they had.</summary>
+    public void SetHeaderSync(string token, GameProviderType provider, string clientKey) => (this.token, this.provider, this.clientKey) = (token, provider, clientKey);
+
+    public Task<(GameClientCode Code, T? Data)> Get<T>(string path, bool showLoading = false) => Send<T>(HttpMethod.Get, path, null, showLoading);
+
+    /// <summary>Sends a record as JSON, form fields, or nothing.</summary>
+    public Task<(GameClientCode Code, T? Data)> Post<T>(string path, object? record = null, bool showLoading = false) =>
+        Send<T>(HttpMethod.Post, path, record switch
+        {
+            null => null,
+            IEnumerable<KeyValuePair<string, string>> fields => new FormUrlEncodedContent(fields),
+            _ => new ByteArrayContent(JsonSerializer.SerializeToUtf8Bytes(record, record.GetType(), Wire.Json)),
+        }, showLoading);
+
+    private async Task<(GameClientCode, T?)> Send<T>(HttpMethod method, string path, HttpContent? body, bool showLoading)
+    {
+        if (!CanRequest || ServerUrl == "") return (GameClientCode.SERVER_MAINTAIN, default);
+        if (showLoading) Loading?.Invoke(true);
+        try
+        {
+            using var request = new HttpRequestMessage(method, ServerUrl + path) { Content = body };
+            request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_token, token);
+            request.Headers.TryAddWithoutValidation(DataNameConstants.header_auth_provider, $"{(int)provider}");
+            request.Headers.TryAddWithoutValidation(DataNameConstants.header_client_key, clientKey);
+            using var reply = await http.SendAsync(request);
+            byte[] bytes = await reply.Content.ReadAsByteArrayAsync();
+            if (!reply.IsSuccessStatusCode) return (JsonSerializer.Deserialize<HttpDefaultParams<object>>(bytes, Wire.Json)?.ClientCode ?? GameClientCode.ERROR_PARAM, default);
+            var answer = JsonSerializer.Deserialize<HttpDefaultParams<T>>(bytes, Wire.Json);
+            Log.Info($"[{path}] {answer?.ClientCode}", nameof(GameClient));
+            return answer == null ? (GameClientCode.ERROR_PARAM, default) : (answer.ClientCode, answer.Data);
+        }
+        catch (Exception e) when (e is HttpRequestException or TaskCanceledException)
+        {
+            Log.Info($"[{path}] no answer: {e.Message}", nameof(GameClient));
+            return (GameClientCode.SERVER_MAINTAIN, default);
+        }
+        catch (Exception e) when (e is JsonException or NotSupportedException or InvalidOperationException or UriFormatException)
+        {
+            Log.Error($"[{path}] {e.Message}", nameof(GameClient));
+            return (GameClientCode.ERROR_PARAM, default);
+        }
+        finally
+        {
+            if (showLoading) Loading?.Invoke(false);
+        }
+    }
+}

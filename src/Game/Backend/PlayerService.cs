@@ -1,0 +1,113 @@
+using Emberhold.Core;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.Backend;
+
+/// <summary>The player's own account on the server: the clock, gift codes, the public profile, the backup.</summary>
+public sealed class PlayerService : Singleton<PlayerService>
+{
+    private const float BackupEvery = 300;
+
+    private Task<bool>? asking;
+    private double nextBackup;
+
+    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+
+    /// <summary>Sets the clock after the server's, once. Who asks while somebody else does gets the same answer.</summary>
+    public Task<bool> SetupTimeAndVerify()
+    {
+        if (TimeManager.IsSyncedTime) return Task.FromResult(true);
+        if (asking is { IsCompleted: false }) return asking;
+        return asking = Ask();
+
+        static async Task<bool> Ask()
+        {
+            var (code, time) = await GameClient.Instance.Get<DataParseCheckVersion>($"{HttpConstants.GetTime}?{DataNameConstants.auth_provider}={(int)GameProviderType.ANDROID}");
+            bool isKnown = HttpConstants.IsSuccess(code) && time is { TimeSeconds: > 0 };
+            if (isKnown) TimeManager.Setup(TimeManager.DateTimeFromSeconds(time!.TimeSeconds), true);
+            Log.Info(isKnown ? "[Time]Time verify success!" : "[Time]Time verify fail!");
+            return isKnown;
+        }
+    }
+
+    /// <summary>The rewards of a gift code. The caller gives them to the player.</summary>
+    public async Task<(GameClientCode Code, List<ResourceDataExtra>? Rewards)> ClaimGiftCode(string giftCode)
+    {
+        if (!Info.IsAuthenticated) return (GameClientCode.REQUIRE_AUTHENTICATION, null);
+        var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(HttpConstants.ClaimGiftCode, new Dictionary<string, string> { [DataNameConstants.code] = giftCode }, showLoading: true);
+        return HttpConstants.IsSuccess(code)
+            ? (code, [.. (items ?? []).Select(item => new ResourceDataExtra((ResourceType)item.ResourceType, item.ResourceId, item.ResourceNumber, item.ExtendData))])
+            : (code, null);
+    }
+
+    /// <summary>Tells the others who the player is.</summary>
+    public Task<(GameClientCode Code, bool Data)> UpdateInfo(BaseServerUserData? profile = null, bool showLoading = false) =>
+        Info.IsAuthenticated ? GameClient.Instance.Post<bool>(HttpConstants.PlayerUpdateInfo, profile ?? Profile(), showLoading) : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, false));
+
+    /// <summary>What others see of the player now.</summary>
+    public static BaseServerUserData Profile()
+    {
+        var formations = BaseUserData.Instance.FormationUserData;
+        int defense = formations.GetFormationData(FormationType.ArenaDefense).Power, attack = formations.GetFormationData(FormationType.ArenaAttack).Power;
+        long arena = BaseUserData.Instance.ArenaUserData.PlayerId, boss = BaseUserData.Instance.WorldBossUserData.PlayerId;
+        return new()
+        {
+            PlayerId = arena != 0 ? arena : boss, Name = Info.UserName, CountryCode = BaseUserData.Instance.SettingUserData.CountryCode, IconIndex = Info.AvatarId, Level = Info.PlayerLevel,
+            PowerDefense = defense, PowerAttack = attack < 1 ? defense : attack, TimeCreated = TimeManager.Now,
+        };
+    }
+
+    /// <summary>Sends all progress. One that can't be written is not sent: it would replace a good one.</summary>
+    public async Task<GameClientCode> BackupData(BaseUserData data, bool showLoading = false)
+    {
+        if (!data.InfoUserData.IsAuthenticated) return GameClientCode.FORBIDDEN;
+        byte[] payload;
+        try
+        {
+            payload = ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(data.GetDataJson()));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, nameof(BackupData));
+            return GameClientCode.SERIALIZE_DATA_FAIL;
+        }
+        var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, new ParamBackupData { Data = payload }, showLoading);
+        return HttpConstants.IsSuccess(code) && !isKept ? GameClientCode.FAIL : code;
+    }
+
+    /// <summary>The progress that was sent last, not yet in place; or when it may be had. Without either there is none.</summary>
+    public async Task<(GameClientCode Code, BaseUserData? Data, long NextTime)> RestoreData(bool showLoading = false)
+    {
+        var (code, backup) = await GameClient.Instance.Post<ParamBackupData>(HttpConstants.RestoreData, showLoading: showLoading);
+        if (code == GameClientCode.DATA_NULL) return (GameClientCode.SUCCESS, null, 0);
+        if (!HttpConstants.IsSuccess(code)) return (code, null, 0);
+        if (backup == null) return (GameClientCode.SUCCESS, null, 0);
+        if (TimeManager.NowInSeconds < backup.NextTime) return (code, null, backup.NextTime);
+        try
+        {
+            return Unpack(backup.Data ?? []) is { } data ? (code, data, backup.NextTime) : (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+        }
+        catch (Exception e) when (e is InvalidDataException or FormatException or EndOfStreamException)
+        {
+            Log.Exception(e, nameof(RestoreData));
+            return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+        }
+    }
+
+    /// <summary>Progress out of a backup, the player's or another's.</summary>
+    public static BaseUserData? Unpack(byte[] backup) => BaseUserData.ParseDataJson(ConvertUtils.DecompressString(ConvertUtils.ByteArrayToText(backup)));
+
+    /// <summary>Saves on the device, and on the server when that is due. Summons, purchases and results that matter force it.</summary>
+    public async Task AutoBackupData(bool isForce)
+    {
+        AutoSaveData.Instance.FlushToDisk(wait: false);
+        await Wait.Seconds(0.2f);
+        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.MapId == 0)) return;
+        if (!Info.IsAuthenticated || !Utils.IsConnect(false, false)) return;
+        nextBackup = Time.Now + BackupEvery;
+        await BackupData(BaseUserData.Instance);
+    }
+
+    public void ResetTimeAutoBackup() => nextBackup = 0;
+}

@@ -1,0 +1,109 @@
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Core;
+
+public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
+
+public enum PetActionType { None = 0, Upgrade = 1, Promote = 2, FeedBerry = 3 }
+
+public enum VfxActionType { Spawn = 0, Remove = 1 }
+
+// Town
+
+public readonly record struct AirshipQuestStartMessage(AirshipTakenQuestUserData TakenQuestUserData);
+public readonly record struct AirshipQuestCompleteMessage(AirshipTakenQuestUserData TakenQuestUserData);
+public readonly record struct AirshipQuestClaimMessage;
+public readonly record struct BerryActionMessage(int SpotId, BerrySpotAction Action);
+public readonly record struct BuildingCollectMessage(TypeBuilding Building);
+public readonly record struct BuildingUpgradeMessage(TypeBuilding Building);
+
+/// <param name="CurrLevel">The level reached.</param>
+public readonly record struct BuildingUpgradeCompleteMessage(TypeBuilding Building, int CurrLevel);
+public readonly record struct BuildingUpgradeShortenMessage(TypeBuilding TypeBuilding);
+public readonly record struct CancelBuildingUpgradeMessage(TypeBuilding TypeBuilding);
+public readonly record struct CollectResourceIdleFxMessage(int NumberItem, ResourceData Reward);
+public readonly record struct NPCDetectPlayerMessage(Vector2 NpcPos, TypeBuilding TypeBuilding, bool IsDetected);
+
+/// <summary>Home, to this tab and building.</summary>
+public readonly record struct QuestGoToMessage(TabHomeIds TabHomeId, TypeBuilding BuildingTarget);
+
+// Battle
+
+/// <summary>Where auto battle sends the leader.</summary>
+public readonly record struct AutoInputMessage(Vector2 Direction, TeamFocus TeamFocus);
+
+/// <summary>Where the player sends the leader.</summary>
+public readonly record struct LeaderInputMessage(Vector2 Direction);
+public readonly record struct StopMoveMessage;
+public readonly record struct LeaderStuckMessage(bool IsStuck);
+
+public readonly record struct BossHealthBarChangeMessage(int BossId, float CurrentHealth, float MaxHealth, int SkinId, bool IsActive = true)
+{
+    public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
+}
+
+public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit, ObjectInteractable? TargetObj);
+
+/// <param name="DeathDataIdentity">What it leaves behind, at <paramref name="SpawnPos"/>.</param>
+public readonly record struct CharacterDiedMessage(CharacterModel CharacterModel, DeathDataIdentity DeathDataIdentity, Vector2 SpawnPos);
+public readonly record struct CharacterReviveMessage(CharacterModel CharacterModel);
+public readonly record struct GameResultAnalyticsMessage(
+    ModeType ModeType, bool IsWin, bool IsPerfectClear, long BattleId, double BattleTimeStart, int Star, int ChestOpened, bool IsFirstClear, long TargetId = 0);
+public readonly record struct GameStateChangedMessage(GameStateEventType GameStateType);
+
+/// <summary>A hero of the player's side has come, at home or in a battle.</summary>
+public readonly record struct HeroSpawnedMessage(HeroModel HeroModel, SceneObject HeroTransform);
+public readonly record struct OpponentSpawnedMessage(HeroModel HeroModel, SceneObject HeroTransform);
+public readonly record struct RemoveAllHeroMessage;
+public readonly record struct TrackingAtkMessage(int UnitId, float Value, TeamType TeamType);
+public readonly record struct TrackingDefenseMessage(int UnitId, float Value, TeamType TeamType);
+public readonly record struct TrackingHealMessage(int UnitId, float Value, TeamType TeamType);
+
+/// <summary>Lets units out that were waiting for the leader to come near.</summary>
+public readonly record struct TriggerSpawnMessage(IReadOnlyList<int>? UnitIds)
+{
+    public bool Contains(int unitUId) => UnitIds?.Contains(unitUId) ?? false;
+}
+
+public readonly record struct VfxBattleUiMessage(string EffectType, string EffectName, VfxActionType ActionType);
+public readonly record struct WorldBossDeathMessage(int BossId, int CurrentLevel, bool IsMaxLevel);
+
+// Heroes, items and progress
+
+public readonly record struct ChangeItemEquipMessage(SlotEquipmentType SlotType, int ItemId, bool IsEquipped, int HeroId, int SlotId);
+public readonly record struct EidolonPromoteMessage(int EidolonId, int LevelPromote);
+public readonly record struct EidolonUpgradeMessage(int EidolonId, int EidolonLevel);
+public readonly record struct EquipmentEnhanceMessage(GearItem GearItem, int LevelEnhance);
+public readonly record struct EquipmentPromoteMessage(GearItem GearItem, int LevelPromote);
+public readonly record struct HeroPromoteMessage(int HeroId, int LevelPromote);
+public readonly record struct HeroTranscendMessage(int HeroId, int LevelTranscend);
+public readonly record struct HeroUpgradeMessage(int HeroId, int HeroLevel);
+
+/// <param name="Slot">The cell that was tapped.</param>
+public readonly record struct InventorySelectSellMessage(ResourceDataExtra ItemSelectedData, ResourceData GiftSell, Widget Slot);
+
+/// <param name="ExtendData">The level or promotion reached, or the berries fed.</param>
+public readonly record struct PetActionMessage(int PetId, PetActionType ActionType, int ExtendData);
+public readonly record struct SummonEidolonMessage(IReadOnlyList<ResourceDataExtra> Results);
+public readonly record struct SummonEquipmentMessage(IReadOnlyList<ResourceDataExtra> Results);
+public readonly record struct SummonHeroMessage(IReadOnlyList<ResourceDataExtra> Results);
+public readonly record struct SummonPetMessage(IReadOnlyList<ResourceDataExtra> Results);
+public readonly record struct SummonSoulboundMessage(IReadOnlyList<ResourceDataExtra> Results);
+public readonly record struct TeamFormationChangeMessage(FormationType FormationType, int[] HeroIds);
+
+// Player, screens, guided start
+
+public readonly record struct ChangeAvatarMessage(int NewAvatarId);
+public readonly record struct ChangeLanguageMessage(LanguageType LanguageType);
+
+/// <param name="Value">The change, not the amount held.</param>
+public readonly record struct ChangeMoneyMessage(MoneyType MoneyType, long Value);
+public readonly record struct ChangeUserNameMessage(string NewName);
+public readonly record struct DialogShowMessage(View Dialog);
+public readonly record struct DialogCloseMessage(View Dialog);
+
+/// <summary>The guided start looks for something; whoever has it answers with <see cref="ReturnObjTutorialMessage"/>.</summary>
+public readonly record struct SendReqObjTutorialMessage(TutorialIds StepId);
+public readonly record struct ReturnObjTutorialMessage(object ObjTarget);

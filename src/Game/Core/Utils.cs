@@ -1,0 +1,106 @@
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Core;
+
+/// <summary>What ids say, what strength is worth, and colours for texts.</summary>
+public static class Utils
+{
+    public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
+    public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
+    public static bool IsIdEidolon(int id) => id is >= 9901 and <= 9999;
+    public static bool IsIdEidolonPair(int id) => IsIdEidolon(id / 100) && id % 100 > 0;
+    public static bool IsIdPet(int id) => id is >= 9801 and <= 9899;
+    public static bool IsIdBoss(int id) => id is >= 20001 and <= 29999;
+    public static bool IsIdEquipment(int id) => id is >= 100100 and <= 699999;
+
+    /// <summary>Only Legendary heroes have other looks.</summary>
+    public static bool IsSkinId(int skinId) => IsIdHeroUr(skinId / 1000);
+    public static bool IsSkinDefault(int skinId) => skinId % 1000 == 0 && IsIdHero(skinId / 1000);
+    public static int GetSkinFullId(int heroId, int skinIndex) => heroId * 1000 + skinIndex;
+    public static int GetIdHeroBySkinId(int skinId) => skinId / 1000;
+
+    public static RarityType GetRarityHero(int heroId) => heroId <= 1000 ? RarityType.Rare : (RarityType)(heroId / 1000 % 10);
+    public static EquipmentRarity GetRarityEquipment(int equipmentId) => equipmentId <= 100_000 ? EquipmentRarity.None : (EquipmentRarity)(equipmentId / 100_000 % 10);
+
+    public static int GetPairIdByEidolonId(int id1, int id2) => Math.Min(id1, id2) * 100 + Math.Max(id1, id2) % 100;
+
+    public static (int Id1, int Id2) GetIdEidolonByPairId(int pairId)
+    {
+        int one = pairId / 100, other = pairId % 100 + 9900;
+        return (Math.Min(one, other), Math.Max(one, other));
+    }
+
+    /// <summary>Rates are fractions here.</summary>
+    public static long GetCombatPower(float damage, float attackSpeed, float lifeSteal, float critChance, float critDmg, float armor, float resistance,
+        float hp, float moveSpeed, float cooldown) =>
+        (long)(damage * attackSpeed * (1 + lifeSteal) * (1 + critChance * critDmg) * 3 + armor * 30 + resistance * 30 + hp * 0.8f + moveSpeed * 40 + cooldown * 300);
+
+    /// <summary>What one stat of an item counts, with rates in percent. Chance and damage of critical hits count only together, so alone they score nothing.</summary>
+    public static long GetCombatPowerGear(StatType statType, float value)
+    {
+        float Of(StatType type, float otherwise = 0, float unit = 1) => statType == type ? value / unit : otherwise;
+        return GetCombatPower(Of(StatType.Damage, 1), Of(StatType.AttackSpeed, 1), Of(StatType.LifeSteal, unit: 100), Of(StatType.CritChance, unit: 100),
+            Of(StatType.CritDamage, unit: 100), Of(StatType.Armor), Of(StatType.Resistance), Of(StatType.Health), Of(StatType.MoveSpeed), Of(StatType.CooldownReduction, unit: 100));
+    }
+
+    public static string ChangeColorGreen(string text) => $"<color=\"green\">{text}</color>";
+    public static string ChangeColorBlue(string text) => $"<color=\"blue\">{text}</color>";
+    public static string ChangeColorOrange(string text) => $"<color=\"orange\">{text}</color>";
+    public static string ChangeColorRed(string text) => $"<color=\"red\">{text}</color>";
+    public static string ChangeColorYellow(string text) => $"<color=\"yellow\">{text}</color>";
+
+    public static string GetColorByRarity(RarityType rarity) => rarity switch
+    {
+        RarityType.Rare => "#0DBD25",
+        RarityType.Epic => "#72a7ff",
+        RarityType.Unique => "#ca70fd",
+        RarityType.Legendary => "#fe6666",
+        _ => "",
+    };
+
+    public static string GetColorEquipmentRarity(EquipmentRarity rarity) => rarity switch
+    {
+        EquipmentRarity.Rare => "#008553",
+        EquipmentRarity.Epic => "#0013CB",
+        EquipmentRarity.Unique => "#8448A8",
+        EquipmentRarity.Legendary => "#F8CB00",
+        EquipmentRarity.Ultimate => "#F60004",
+        _ => "#6C7C8C",
+    };
+
+    /// <summary>2h:5m:0s, without the units that aren't reached.</summary>
+    public static string FormatTimeHMS(long seconds) => seconds switch
+    {
+        < 60 => $"{seconds}s",
+        < 3600 => $"{seconds / 60}m:{seconds % 60}s",
+        _ => $"{seconds / 3600}h:{seconds / 60 % 60}m:{seconds % 60}s",
+    };
+
+    /// <summary>The star on display: promotions go through five stars again and again.</summary>
+    public static int GetIndexStarPromoteVisible(int level) => level switch { >= 1 and <= 5 => level, >= 6 and <= 10 => level - 5, >= 11 and <= 15 => level - 10, _ => level - 15 };
+
+    public static int GetEidolonLevelCapByPromote(int promote) => promote * 5 + 100;
+
+    /// <summary>Some heroes stand in the shape of another being.</summary>
+    public static string GetAnimIdleName(int heroId) => heroId switch { 3022 or 3023 or 3032 => "human/idle", 3024 => "cat/idle", 3025 => "horse/idle", _ => AnimationConstants.IDLE_NAME };
+
+    public static bool IsEventOffline(EventOnlineType type) => type is EventOnlineType.None or EventOnlineType.Arena or EventOnlineType.Tower or EventOnlineType.WorldBoss;
+    public static bool MoneyIsSeedBerry(MoneyType money) => money is >= MoneyType.BerrySeedHpAdd and <= MoneyType.BerrySeedAtkPercent;
+    public static bool IsBerryPercent(BerryType berry) => berry is BerryType.BerryHpPercent or BerryType.BerryArmorPercent or BerryType.BerryMresPercent or BerryType.BerryAtkPercent;
+
+    /// <summary>A hero's power has changed, and with it that of every team it is in.</summary>
+    public static void UpdatePowerHero(int heroId, int powerChange) => ChangePower(team => team.CheckHasHero(heroId) ? 1 : 0, powerChange);
+
+    public static void UpdatePowerEidolon(int eidolonId, int powerChange) => ChangePower(team => team.GetListEidolon().Count(id => id == eidolonId), powerChange);
+
+    private static void ChangePower(Func<FormationData, int> times, int powerChange)
+    {
+        foreach (var type in Enum.GetValues<FormationType>())
+            if (BaseUserData.Instance.FormationUserData.GetFormationData(type) is { Power: > 0 } team && times(team) is > 0 and var count) team.SetPower(team.Power + count * powerChange);
+    }
+
+    /// <summary>Whether there is a network; what needs the server asks first.</summary>
+    public static bool IsConnect(bool showNotify, bool isCheckNewDay) => true;
+}

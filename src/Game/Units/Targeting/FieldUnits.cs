@@ -1,0 +1,67 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+
+namespace Emberhold.Units.Targeting;
+
+/// <summary>
+/// All units that are on the field, in the order in which they came. It also keeps them from standing inside each other:
+/// whoever is too close makes room, slowly enough to look like a step aside.
+/// </summary>
+public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
+{
+    /// <summary>How much of an overlap is gone after a second.</summary>
+    private const float Haste = 4;
+
+    /// <summary>Bodies are seen from the side, so they need less room up and down than left and right.</summary>
+    private const float Flatness = 1.1f;
+
+    public FieldUnits() => UpdateManager.Instance.Register(this);
+
+    public List<Character> All { get; } = [];
+
+    public void UpdateManually()
+    {
+        if (!GameplayDataManager.Instance.UnitsAct) return;
+        float step = Math.Min(Haste * Time.Delta, 0.5f);
+        for (int i = 0; i < All.Count; i++)
+            for (int j = i + 1; j < All.Count; j++)
+                MakeRoom(All[i], All[j], step);
+    }
+
+    private static void MakeRoom(Character one, Character other, float step)
+    {
+        var way = other.CharacterModel.PosCache - one.CharacterModel.PosCache;
+        float room = Room(one, other);
+        if (MathF.Abs(way.X) >= room || MathF.Abs(way.Y) * Flatness >= room) return;
+        way.Y *= Flatness;
+        float distance = way.Length();
+        if (distance >= room) return;
+        bool oneYields = Yields(one), otherYields = Yields(other);
+        if (!oneYields && !otherYields) return;
+        // On one spot chance would make them tremble; their numbers decide.
+        var aside = distance > 0.01f ? way / distance : new(0, one.UnitUId < other.UnitUId ? 1 : -1);
+        var push = aside * ((room - distance) * step);
+        push.Y /= Flatness;
+        float share = !oneYields ? 0 : !otherYields ? 1 : other.BodyRadius / (one.BodyRadius + other.BodyRadius);
+        if (share > 0) Shift(one, -push * share);
+        if (share < 1) Shift(other, push * (1 - share));
+    }
+
+    /// <summary>Foes must stay in each other's reach.</summary>
+    private static float Room(Character one, Character other)
+    {
+        float bodies = one.BodyRadius + other.BodyRadius;
+        var (a, b) = (one.CharacterModel, other.CharacterModel);
+        return a.TeamType == b.TeamType ? bodies : Math.Min(bodies, 0.8f * Math.Max(a.GetBaseStatValue(StatType.DistanceAttack), b.GetBaseStatValue(StatType.DistanceAttack)));
+    }
+
+    /// <summary>The player's leader goes where he is steered, and nobody moves in the middle of a blow.</summary>
+    private static bool Yields(Character unit) =>
+        unit.CharacterModel is { IsDead: false, IsPlayingSkill: false, IsInAttack: false, IsInMovementLockedStatus: false } model && !(model.IsLeader && model.IsMoving);
+
+    private static void Shift(Character unit, Vector2 by)
+    {
+        var place = unit.CharacterModel.PosCache + by;
+        if (PathMap.Current?.Contains(place) != false) unit.SetPositionUnit(place);
+    }
+}

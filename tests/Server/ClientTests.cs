@@ -1,0 +1,129 @@
+using Emberhold.Backend;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Protocol;
+using Emberhold.Server;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>The game's own client before the real server.</summary>
+public sealed class ClientTests : IDisposable
+{
+    private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
+    private readonly HeadlessHost host = new();
+    private readonly GameServer server;
+    private readonly Microsoft.AspNetCore.Builder.WebApplication app;
+
+    public ClientTests()
+    {
+        server = new(new() { Database = file });
+        app = server.Open("http://127.0.0.1:0");
+        Task.Run(() => app.StartAsync()).Wait();
+        GameClient.Instance.ServerUrl = app.Urls.First() + "/";
+        SignIn("ann-0123456789-0");
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public void Dispose()
+    {
+        Task.Run(async () => await app.DisposeAsync()).Wait();
+        server.Dispose();
+        host.Dispose();
+        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+    }
+
+    [Fact]
+    public void The_clock_follows_the_server_once()
+    {
+        server.Clock = () => new(2030, 1, 2, 3, 4, 5, TimeSpan.Zero);
+        Assert.True(host.Run(() => PlayerService.Instance.SetupTimeAndVerify()));
+        server.Clock = () => DateTimeOffset.UnixEpoch;
+        Assert.True(host.Run(() => PlayerService.Instance.SetupTimeAndVerify()));
+        Assert.Equal(2030, TimeManager.Now.Year);
+    }
+
+    [Fact]
+    public void Without_a_server_every_call_says_so_and_nothing_is_lost()
+    {
+        GameClient.Instance.ServerUrl = "http://127.0.0.1:9/";
+        Assert.False(host.Run(() => PlayerService.Instance.SetupTimeAndVerify()));
+        Player.WorldBossUserData.NearestScore = 500;
+        host.Run(() => WorldBossService.Instance.CheckUpdateScore());
+        Assert.Equal(500, Player.WorldBossUserData.NearestScore);
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => ArenaService.Instance.GetConfig()).Code);
+    }
+
+    [Fact]
+    public void A_backup_brings_all_progress_back()
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 77, "");
+        Assert.Equal(GameClientCode.SUCCESS, host.Run(() => PlayerService.Instance.BackupData(Player)));
+        var (code, restored, _) = host.Run(() => PlayerService.Instance.RestoreData());
+        Assert.Equal(GameClientCode.SUCCESS, code);
+        Assert.Equal(Player.CurrencyRoamingData.GetMoney(MoneyType.Gem), restored!.CurrencyRoamingData.GetMoney(MoneyType.Gem));
+    }
+
+    [Fact]
+    public void An_arena_fight_moves_the_score_and_an_unfinished_one_counts_as_lost()
+    {
+        var arena = ArenaService.Instance;
+        host.Run(() => arena.GetConfig());
+        int before = host.Run(() => arena.GetData()).Data!.Score;
+        var found = host.Run(() => arena.BattleFind(wantsOthers: true)).Data;
+        Assert.Equal(5, found.Count);
+        arena.SetNearestEnemy(found[0]);
+        arena.StartBattle();
+        host.Run(() => arena.UpdateScore(new(found[0]) { IsWin = true }));
+        arena.EndBattle();
+        Assert.Equal(before + 20, arena.YourData!.Score);
+
+        arena.StartBattle();
+        host.Run(() => arena.CheckUpdateScore());
+        Assert.Equal(before + 10, arena.YourData.Score);
+        host.Run(() => arena.GetSeason());
+        host.Run(() => arena.GetData());
+        Assert.True(arena.YourData.Index > 1);
+    }
+
+    [Fact]
+    public void A_team_travels_whole_and_stays_apart_from_the_players_progress()
+    {
+        var hero = Player.InventoryUserData.AddHero(1009);
+        hero.GearEquipData = [new(100100, 5, null) { Level = 3 }];
+        var team = new TeamData { LevelCodex = 4 };
+        team.FormationData.Add(hero);
+        var arena = new ArenaServerData();
+        arena.SetTeamDefenseData(team);
+        var copy = arena.TeamDefenseData!;
+        Assert.Equal((4, 1009, 3), (copy.LevelCodex, copy.FormationData[0].HeroId, copy.FormationData[0].GearEquipData[0].Level));
+        Assert.NotSame(hero, copy.FormationData[0]);
+        arena.HeroDefenseData = [1, 2, 3];
+        Assert.Throws<InvalidDataException>(() => arena.TeamDefenseData);
+    }
+
+    [Fact]
+    public void The_schedule_opens_events_and_a_new_season_begins_afresh()
+    {
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        long now = TimeManager.NowInSeconds;
+        EventOnlineConfig Schedule(int season, long end) => new() { EventConfig = new() { [(int)EventOnlineType.Xmas] = new() { SeasonId = season, IsLive = true, StartTime = now - 10, EndTime = end }, [4242] = new() } };
+        EventOnlineService.Instance.SetData(Schedule(1, now + 1000));
+        Assert.True(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.Xmas));
+        var record = EventOnlineService.Instance.GetEventUserData<Events.XmasEventUserData>(EventOnlineType.Xmas)!;
+        record.PurchaseBundle(5);
+        Player.CurrencyRoamingData.AddMoney(MoneyType.XmasSnowflake, 30, "");
+        EventOnlineService.Instance.SetData(Schedule(1, now - 5));
+        Assert.Equal((1, 0), (record.GetNumberPurchase(5), Player.CurrencyRoamingData.GetMoney(MoneyType.XmasSnowflake)));
+        Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.Xmas));
+        EventOnlineService.Instance.SetData(Schedule(2, now + 1000));
+        Assert.Equal(0, record.GetNumberPurchase(5));
+    }
+
+    private static void SignIn(string token)
+    {
+        Player.InfoUserData.AuthToken = token;
+        GameClient.Instance.SetHeaderSync(token, GameProviderType.ANDROID, "");
+    }
+}
