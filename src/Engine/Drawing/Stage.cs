@@ -71,7 +71,7 @@ public static class Stage
     /// <summary>Pixels of art for each unit of the world.</summary>
     public const float Pixels = 100;
 
-    private static List<Visual> Shown => Singleton<Members>.Instance.All;
+    internal static List<Visual> Shown => Singleton<Members>.Instance.All;
 
     /// <summary>Hidden while a screen covers it.</summary>
     public static bool IsHidden { get; set; }
