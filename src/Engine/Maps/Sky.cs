@@ -54,7 +54,7 @@ internal sealed class Sky : Visual
         pen.Shade(new(0, 0, size.Width, size.Height * 0.42f), ground.Light.Haze, ground.Light.Haze.WithAlpha(0));
         if (ground.Light.Sun.Alpha > 0)
         {
-            float bright = 0.85f + 0.15f * MathF.Sin(time * 0.4f);
+            float bright = 0.62f + 0.12f * MathF.Sin(time * 0.4f);
             sun.Show(pen, Matrix3x2.CreateScale(size.Width / Ui.Wide, size.Height / Ui.Tall) * Matrix3x2.CreateTranslation(24 * MathF.Sin(time * 0.13f), 0), new(bright, bright, bright, 0));
         }
         Fall(pen, size, time, camera.Position);
