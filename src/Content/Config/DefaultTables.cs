@@ -22,7 +22,7 @@ public static class DefaultTables
         Table(EventTables.Spring), Table(EventTables.GoldenFall), Table(EventTables.Halloween), Table(EventTables.HeroEvent), Table(EventTables.Xmas), Table(EventTables.LunarNewYear),
         Table(EventTables.XmasPass), Table(EventTables.LunarPass), Table(EventTables.MidAutumn), Table(EventTables.DiceBoard), Table(EventTables.Midsummer), Table(EventTables.Seaside),
         Table(EventTables.Soulbound), Table(EventTables.Wardrobe), Table(EventTables.FirstWeek),
-        new(Key("BossRushSpringConfig"), EventTables.SpringRush), new(Key("BossRushGoldenFallConfig"), EventTables.GoldenFallRush), new(Key("BossRushHalloweenConfig"), EventTables.HalloweenRush),
+        new(ConfigDataManager.KeyOf("BossRushSpringConfig"), EventTables.SpringRush), new(ConfigDataManager.KeyOf("BossRushGoldenFallConfig"), EventTables.GoldenFallRush), new(ConfigDataManager.KeyOf("BossRushHalloweenConfig"), EventTables.HalloweenRush),
 
         Table(IdleTables.Settings), Table(IdleTables.Normal), Table(IdleTables.Hard), Table(FieldTables.Chests), Table(FieldTables.Mines), Table(FieldTables.Trees),
         Table(AccountTables.AccountLevels), Table(AccountTables.Checkin), Table(AccountTables.AdsLimits), Table(AccountTables.Debuffs),
@@ -54,19 +54,17 @@ public static class DefaultTables
     /// <summary>Puts them into the game. Files in the folder replace tables of the same name.</summary>
     public static void Open(string? replacementFolder = null) => ConfigDataManager.Open(Makers, replacementFolder);
 
-    private static KeyValuePair<string, Func<BaseConfig>> Table<T>(Func<T> make) where T : BaseConfig => new(Key(typeof(T).Name), make);
+    private static KeyValuePair<string, Func<BaseConfig>> Table<T>(Func<T> make) where T : BaseConfig => new(ConfigDataManager.KeyOf(typeof(T).Name), make);
 
     private static IEnumerable<KeyValuePair<string, Func<BaseConfig>>> Each<T>(IEnumerable<int> ids, Func<int, string> name, Func<int, T> make) where T : BaseConfig =>
-        ids.Select(id => new KeyValuePair<string, Func<BaseConfig>>(Key(name(id)), () => make(id)));
+        ids.Select(id => new KeyValuePair<string, Func<BaseConfig>>(ConfigDataManager.KeyOf(name(id)), () => make(id)));
 
     /// <summary>The campaign has the same tables for each difficulty.</summary>
     private static IEnumerable<KeyValuePair<string, Func<BaseConfig>>> Campaign(DifficultType difficult, string rewards, string objectives, string idle, string chests) =>
     [
         .. Enumerable.Range(1, 6).Select(table => new KeyValuePair<string, Func<BaseConfig>>(
             CampaignLookups.StageTable(table * CampaignLookups.MapsPerTable, difficult), () => StageTables.Stages(difficult, table))),
-        new(Key(rewards), () => StageTables.Rewards(difficult)), new(Key(objectives), () => StageTables.Objectives(difficult)),
-        new(Key(idle), () => StageTables.IdleStages(difficult)), new(Key(chests), StageTables.StarChests),
+        new(ConfigDataManager.KeyOf(rewards), () => StageTables.Rewards(difficult)), new(ConfigDataManager.KeyOf(objectives), () => StageTables.Objectives(difficult)),
+        new(ConfigDataManager.KeyOf(idle), () => StageTables.IdleStages(difficult)), new(ConfigDataManager.KeyOf(chests), StageTables.StarChests),
     ];
-
-    private static string Key(string name) => "DataConfigModel." + name;
 }
