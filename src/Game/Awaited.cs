@@ -2,29 +2,6 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Config
-{
-    using Emberhold.Core;
-
-    public sealed record ArenaConfigItem(int TicketMax);
-
-    public sealed class ArenaModeConfig : BaseConfig { public ArenaConfigItem ArenaConfig { get; init; } = new(0); }
-
-    public sealed class ArenaMarketShopConfig : BaseConfig;
-
-    public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
-
-    public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity);
-
-    public sealed record PityConfig;
-
-    public sealed record TavernHeroLevelConfigItem;
-
-    public sealed record TavernEidolonLevelConfigItem;
-
-    public sealed record SummonPrice;
-}
-
 namespace Emberhold.Ui
 {
     using Emberhold.Core;

@@ -21,7 +21,7 @@ public static class DefaultTables
         Table(EventTables.Spring), Table(EventTables.GoldenFall), Table(EventTables.Halloween), Table(EventTables.HeroEvent), Table(EventTables.Xmas), Table(EventTables.LunarNewYear),
         Table(EventTables.XmasPass), Table(EventTables.LunarPass), Table(EventTables.MidAutumn), Table(EventTables.DiceBoard), Table(EventTables.Midsummer), Table(EventTables.Seaside),
         Table(EventTables.Soulbound), Table(EventTables.Wardrobe), Table(EventTables.FirstWeek),
-        new(Key("BossRushSpringConfig"), EventTables.SpringRush), new(Key("BossRushGoldenFallConfig"), EventTables.GoldenFallRush), new(Key("BossRushHalloweenConfig"), EventTables.HalloweenRush),
+        new(ConfigDataManager.KeyOf("BossRushSpringConfig"), EventTables.SpringRush), new(ConfigDataManager.KeyOf("BossRushGoldenFallConfig"), EventTables.GoldenFallRush), new(ConfigDataManager.KeyOf("BossRushHalloweenConfig"), EventTables.HalloweenRush),
 
         .. Each(UnitTables.Heroes.Select(hero => hero.Id), id => $"Hero{id}Skill", HeroSkills.Table),
         .. Each(UnitTables.Eidolons, id => $"Eidolon{id}Skill", EidolonSkills.Table),
@@ -36,10 +36,8 @@ public static class DefaultTables
 
     public static IReadOnlyDictionary<string, Func<BaseConfig>> All => Makers;
 
-    private static KeyValuePair<string, Func<BaseConfig>> Table<T>(Func<T> make) where T : BaseConfig => new(Key(typeof(T).Name), make);
+    private static KeyValuePair<string, Func<BaseConfig>> Table<T>(Func<T> make) where T : BaseConfig => new(ConfigDataManager.KeyOf(typeof(T).Name), make);
 
     private static IEnumerable<KeyValuePair<string, Func<BaseConfig>>> Each<T>(IEnumerable<int> ids, Func<int, string> name, Func<int, T> make) where T : BaseConfig =>
-        ids.Select(id => new KeyValuePair<string, Func<BaseConfig>>(Key(name(id)), () => make(id)));
-
-    private static string Key(string name) => "DataConfigModel." + name;
+        ids.Select(id => new KeyValuePair<string, Func<BaseConfig>>(ConfigDataManager.KeyOf(name(id)), () => make(id)));
 }
