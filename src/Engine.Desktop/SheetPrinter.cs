@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -51,7 +51,7 @@ internal sealed class SheetPrinter
             corners.Dispose();
             corners = Buffer(layer.Buffer.Length);
         }
-        corners.SetData(MemoryMarshal.Cast<Vertex, VertexPositionColorTexture>(layer.Corners).ToArray(), 0, layer.Count, SetDataOptions.Discard);
+        corners.SetData(layer.Buffer, 0, layer.Count, SetDataOptions.Discard);
         device.SetVertexBuffer(corners);
         device.Indices = indexes;
         device.BlendState = BlendState.AlphaBlend;
@@ -72,7 +72,20 @@ internal sealed class SheetPrinter
         if (page.Fresh.Count == 0) return;
         var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height, false, SurfaceFormat.Color));
         foreach (var (place, pixels) in page.Fresh)
-            texture.SetData(0, new Rectangle(place.Left, place.Top, place.Width, place.Height), pixels.Bytes, 0, pixels.Bytes.Length);
+        {
+            if (place.Width == page.Width)
+            {
+                texture.SetData(pixels.Bytes);
+                continue;
+            }
+            // With clear pixels all around: soft edges reach half a pixel over, and what lay there before must not shine through.
+            int width = (place.Width + 2 * Atlas.Border) * 4, height = place.Height + 2 * Atlas.Border;
+            byte[] framed = ArrayPool<byte>.Shared.Rent(width * height);
+            framed.AsSpan(0, width * height).Clear();
+            for (int y = 0; y < place.Height; y++) pixels.Bytes.AsSpan(y * place.Width * 4, place.Width * 4).CopyTo(framed.AsSpan((y + Atlas.Border) * width + Atlas.Border * 4));
+            texture.SetData(0, new Rectangle(place.Left - Atlas.Border, place.Top - Atlas.Border, width / 4, height), framed, 0, width * height);
+            ArrayPool<byte>.Shared.Return(framed);
+        }
         page.Fresh.Clear();
     }
 

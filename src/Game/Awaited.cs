@@ -90,13 +90,6 @@ namespace Emberhold.Battle
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
-
-        /// <summary>The share of every hit that the arena and the tower take off, known before the first hit.</summary>
-        public float HitReduction { get; set; }
-
-        /// <summary>What does nothing to the tower's defenders: PHYSICS on Agony (map 1), MAGIC on Misery (map 2).</summary>
-        public DamageType IgnoredDamage => ModeType != ModeType.Tower ? DamageType.NONE
-            : MapId switch { 1 => DamageType.PHYSICS, 2 => DamageType.MAGIC, _ => DamageType.NONE };
     }
 
     public sealed class CameraController

@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Skills;
@@ -86,8 +87,25 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public virtual void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
 
-    /// <summary>Fills the model's skills from the unit's own tables. Units without skills leave it.</summary>
-    public virtual Task SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills) => Task.CompletedTask;
+    /// <summary>The name of the table of its skills; none for a unit without.</summary>
+    protected virtual string? SkillTable(int unitId) => null;
+
+    /// <summary>
+    /// Fills the model's skills: those that are learned, at their levels. Foes bring no list, and know all that their table has.
+    /// Units with a state of their own reset it here.
+    /// </summary>
+    protected virtual void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
+    {
+        if (SkillTable(model.UnitId) is not { } name || ConfigDataManager.Instance.GetData<SkillDataConfig>(ConfigDataManager.KeyOf(name)) is not { } table) return;
+        List<SkillModel> models = [];
+        for (int i = 0; i < table.GetNumberSkill(); i++)
+        {
+            // A list that is too short leaves the rest unlearned.
+            var row = skills == null ? table.Skills[i].FirstOrDefault() : i < skills.Count ? table.GetLevelData(i, skills[i].Level) : null;
+            if (row != null) models.Add(new(row));
+        }
+        model.SkillModels = models;
+    }
 
     // --- ticking ---
 
