@@ -23,7 +23,9 @@ public static class EnemyTables
     /// <summary>All foes, by id.</summary>
     public static readonly int[] All = [.. Roles.Values.SelectMany(ids => ids).Order()];
 
-    public static EnemyRole RoleOf(int id) => Roles.First(role => role.Value.Contains(id)).Key;
+    private static readonly Dictionary<int, EnemyRole> Parts = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
+
+    public static EnemyRole RoleOf(int id) => Parts[id];
 
     /// <summary>Coffrey and Sproing turn up everywhere; the codex keeps them where they were seen first.</summary>
     public static LandType LandOf(int id) => id switch
