@@ -79,13 +79,14 @@ public static class Pictures
         if (!work.IsCompleted) Waiting.Add(work);
     }
 
-    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
-    internal static void Look(Widget widget)
+    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight, then all that can be slid there.</summary>
+    internal static void Look(Widget widget, bool everywhere = true)
     {
         if (Ui.Paper == null) return;
         if (now.Known.Count == 0 && now.Density != Ui.Density) now = new(Ui.Density);
         Waiting.RemoveAll(work => work.IsCompleted);
         Send(widget, everywhere: false);
+        if (!everywhere) return;
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);
