@@ -1,1 +1,4 @@
-Console.WriteLine("Emberhold");
+using Emberhold.Engine;
+using Emberhold.Engine.Desktop;
+
+return GameWindow.Open(new("Emberhold"), () => Navigator.Main.LoadScreenAsync("Screens/gallery").Forget());
