@@ -33,6 +33,10 @@ public static class StageTables
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
+    /// <summary>For each land who may take a part there.</summary>
+    private static readonly ILookup<EnemyRole, int>[] Casts =
+        [.. Lands.Select(folk => folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id)))).ToLookup(EnemyTables.RoleOf))];
+
     /// <summary>For each map who waits at its tenth stage and at its last. Baron Clinker turns up at the end of every land.</summary>
     private static readonly (int Middle, int End)[] Bosses =
     [
@@ -150,7 +154,7 @@ public static class StageTables
 
     private static int FoeOf(int land, EnemyRole role, int turn)
     {
-        int[] those = [.. Lands[land - 1].Where(id => EnemyTables.RoleOf(id) == role)];
-        return those is [] ? Everywhere.First(id => EnemyTables.RoleOf(id) == role) : those[turn % those.Length];
+        var those = Casts[land - 1][role];
+        return those.ElementAt(turn % those.Count());
     }
 }
