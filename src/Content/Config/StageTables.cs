@@ -33,9 +33,9 @@ public static class StageTables
 
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
-    /// <summary>Who plays which part in a land.</summary>
-    private static readonly int[][][] Parts = [.. Lands.Select(land => Enum.GetValues<EnemyRole>().Select(role =>
-        land.Where(id => EnemyTables.RoleOf(id) == role).DefaultIfEmpty(Everywhere.FirstOrDefault(id => EnemyTables.RoleOf(id) == role)).ToArray()).ToArray())];
+    /// <summary>For each land who may take a part there.</summary>
+    private static readonly ILookup<EnemyRole, int>[] Casts =
+        [.. Lands.Select(folk => folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id)))).ToLookup(EnemyTables.RoleOf))];
 
     /// <summary>For each map who waits at its tenth stage and at its last. Baron Clinker turns up at the end of every land.</summary>
     private static readonly (int Middle, int End)[] Bosses =
@@ -157,7 +157,7 @@ public static class StageTables
 
     private static int FoeOf(int land, EnemyRole role, int turn)
     {
-        int[] those = Parts[land - 1][(int)role];
-        return those[turn % those.Length];
+        var those = Casts[land - 1][role];
+        return those.ElementAt(turn % those.Count());
     }
 }
