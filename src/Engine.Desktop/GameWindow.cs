@@ -59,13 +59,16 @@ public sealed class GameWindow : Game
         }
     }
 
-    /// <summary>The picture in the window.</summary>
+    /// <summary>The last frame, as the window shows it. It is drawn once more, so other windows may cover this one.</summary>
     public Art.Pixels TakePicture()
     {
-        int width = GraphicsDevice.PresentationParameters.BackBufferWidth, height = GraphicsDevice.PresentationParameters.BackBufferHeight;
-        byte[] bytes = new byte[width * height * 4];
-        GraphicsDevice.GetBackBufferData(bytes);
-        return new(width, height, bytes);
+        var size = Window.ClientBounds;
+        using RenderTarget2D picture = new(GraphicsDevice, size.Width, size.Height);
+        printer!.Print(sheet, picture);
+        GraphicsDevice.SetRenderTarget(null);
+        byte[] bytes = new byte[size.Width * size.Height * 4];
+        picture.GetData(bytes);
+        return new(size.Width, size.Height, bytes);
     }
 
     protected override void Initialize()

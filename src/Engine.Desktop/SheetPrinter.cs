@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace Emberhold.Engine.Desktop;
 
 /// <summary>Brings a sheet onto the screen: copies new pictures to their textures, then draws run after run.</summary>
-internal sealed class SheetPrinter
+public sealed class SheetPrinter
 {
     /// <summary>As many pieces as 16 bits can count the corners of.</summary>
     private const int Most = 16384;
@@ -33,17 +33,18 @@ internal sealed class SheetPrinter
         corners = Buffer(16384);
     }
 
-    public void Print(Sheet sheet)
+    /// <param name="target">Where it is drawn; the window, when there is none.</param>
+    public void Print(Sheet sheet, RenderTarget2D? target = null)
     {
-        foreach (var page in sheet.Atlas.Pages) Copy(page);
+        for (int i = 0; i < sheet.Atlas.Pages.Count; i++) Copy(sheet.Atlas.Pages[i]);
         if (sheet.Groups.Count > 0)
         {
             groups ??= new(device, Sheet.GroupSide, Sheet.GroupSide, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.DiscardContents);
             device.SetRenderTarget(groups);
             device.Clear(Color.Transparent);
             Draw(sheet.Groups);
-            device.SetRenderTarget(null);
         }
+        device.SetRenderTarget(target);
         device.Clear(Color.Black);
         Draw(sheet.Picture);
     }

@@ -109,7 +109,6 @@ public sealed class PlayingEffect : Component
         float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * FigureVisual.Size * size;
         if (scale == 0) return;
         bool isLeft = area < 0 != (figure?.FacesLeft ?? false);
-        for (var part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
         pen.Transform(Matrix3x2.CreateScale(isLeft ? -scale : scale, scale));
         var aim = (Aim != default ? Aim : flight) * (Stage.Pixels / scale);
         picture.Draw(pen, depth, new(isLeft ? -aim.X : aim.X, -aim.Y));

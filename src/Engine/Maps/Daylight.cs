@@ -40,7 +40,7 @@ internal sealed class Daylight : Visual
 
     public Daylight(MapScene scene)
     {
-        (this.scene, map, Order) = (scene, scene.Map, 50);
+        (this.scene, map, Order, SeenOn) = (scene, scene.Map, 50, SeenOn.World);
         var light = map.Ground.Ground.Light;
         (shade, isDark, isSunny) = (LightOf(light.Shade), light.Shade != SKColors.White, light.Sun.Alpha > 0);
         (columns, rows) = ((int)(map.Size.X / Cell) + 2, (int)(map.Size.Y / Cell) + 2);

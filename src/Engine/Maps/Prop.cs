@@ -91,7 +91,6 @@ public sealed class Prop : Visual
     protected internal override void Draw(Pen pen)
     {
         var place = Owner.WorldMatrix;
-        if (Owner.Alpha < 1) pen.Fade(Owner.Alpha);
         // Up is down on the screen.
         picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), Vector4.One);
     }

@@ -16,14 +16,14 @@ internal sealed class Sky : Visual
 
     public Sky(GameMap map)
     {
-        (ground, Order) = (map.Ground.Ground, 60);
+        (ground, Order, SeenOn) = (map.Ground.Ground, 60, SeenOn.World);
         Painted Of(SKRect box, float sharpness, Action<Ambience> paint) => new(box, sharpness, canvas => paint(new(canvas, ArtBaker.Book, ground)));
         sun = Of(SKRect.Create(Ui.Wide, Ui.Tall * 0.66f), 0.25f, ambience => ambience.Sun(Screen));
         leftGrowth = Of(new(0, Ui.Tall - 420, 400, Ui.Tall), 0.5f, ambience => ambience.Foreground(Screen));
         rightGrowth = Of(new(Ui.Wide - 400, Ui.Tall - 420, Ui.Wide, Ui.Tall), 0.5f, ambience => ambience.Foreground(Screen));
         glow = new(new(-26, -26, 26, 26), 0.8f, canvas =>
         {
-            var colour = ground.Palettes[0]["gem"].Base;
+            var colour = Ambience.ColourOf(ArtBaker.Book, ground);
             using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(default, 26, [colour.WithAlpha(110), colour.WithAlpha(0)], SKShaderTileMode.Clamp) };
             canvas.DrawRect(new(-26, -26, 26, 26), paint);
         });

@@ -13,6 +13,11 @@ internal readonly record struct Recipe(
 /// <summary>A picture that was painted once and is shown many times.</summary>
 public sealed class Baked
 {
+    internal Baked() { }
+
+    /// <summary>Somebody else painted it.</summary>
+    public Baked(Pixels pixels) => (Pixels, Box) = (pixels, SKRect.Create(pixels.Width, pixels.Height));
+
     public Pixels Pixels { get; internal set; } = Pixels.None;
 
     /// <summary>What the window made of it.</summary>

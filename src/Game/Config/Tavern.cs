@@ -10,12 +10,13 @@ public abstract record BaseTavernConfig
     public abstract float[] GetListPossibility();
 }
 
+/// <param name="Rarity">A <see cref="RarityType"/> for any hero of it, or the id of one Legendary hero.</param>
 /// <param name="Number">Shards; 50 are the whole hero.</param>
-public sealed record TavernHeroSummonConfigItem(RarityType Rarity, int Number, float Rate);
+public sealed record TavernHeroSummonConfigItem(int Rarity, int Number, float Rate);
 public sealed record TavernEquipmentSummonConfigItem(EquipmentRarity Rarity, EquipmentType Type, float Rate);
 public sealed record TavernSoulboundSummonConfigItem(ResourceType Type, EquipmentRarity Rarity, int Id, int Number, float Rate);
 public sealed record TavernEidolonSummonConfigItem(ResourceType Type, int Id, int Number, float Rate);
-public sealed record TavernPetSummonConfigItem(ResourceType Type, RarityType Rarity, int Id, int Number, float Rate);
+public sealed record TavernPetSummonConfigItem(ResourceType Type, int Rarity, int Id, int Number, float Rate);
 
 public sealed record TavernHeroLevelConfigItem : BaseTavernConfig
 {
