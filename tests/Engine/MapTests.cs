@@ -16,7 +16,7 @@ public sealed class MapTests : IDisposable
     public void Everything_on_every_map_can_be_reached()
     {
         List<string> lost = [];
-        var maps = host.Run(() => Task.WhenAll(GameMap.Names.Where(name => !int.TryParse(name, out _)).Select(GameMap.Load)));
+        var maps = host.Run(() => Task.WhenAll(GameMap.Names.Where(name => !int.TryParse(name, out _)).Select(name => GameMap.Load(name))));
         Assert.InRange(maps.Length, 50, 1000);
         foreach (var map in maps)
         {

@@ -7,6 +7,9 @@ namespace Emberhold.Engine;
 /// <summary>Something on a map that the game brings to life: a tree to fell, a mine, a chest, a building.</summary>
 public sealed record MapSpot(string Part, Vector2 At, float Scale);
 
+/// <summary>Somebody who always stands there.</summary>
+public sealed record MapUnit(string Look, Vector2 At, bool FacesLeft);
+
 /// <summary>
 /// A map drawn in letters, read and measured: where everything is, in units of the world, with 0,0 at its lower left corner.
 /// Workers make it and paint it; <see cref="Open"/> brings it into the scene.
@@ -38,7 +41,7 @@ public sealed class GameMap
         var plan = ground.Plan;
         Foes = [.. "123456789".Where(plan.Has).Select(letter => this[letter])];
         Walks = [.. plan.Walks.Select(walk => Array.ConvertAll(walk, ToWorld))];
-        Units = [.. plan.Units.Select(unit => (unit.Look, ToWorld(unit.At)))];
+        Units = [.. plan.Units.Select(unit => new MapUnit(unit.Look.TrimStart('-'), ToWorld(unit.At), unit.Look[0] == '-'))];
     }
 
     public static IEnumerable<string> Names => Index().Keys;
@@ -70,7 +73,7 @@ public sealed class GameMap
     public IReadOnlyList<Vector2[]> Walks { get; }
 
     /// <summary>Who always stands where.</summary>
-    public IReadOnlyList<(string Look, Vector2 At)> Units { get; }
+    public IReadOnlyList<MapUnit> Units { get; }
 
     public bool Has(char letter) => Ground.Plan.Has(letter);
 
@@ -78,14 +81,15 @@ public sealed class GameMap
     public Vector2 this[char letter] => ToWorld(Ground.Plan[letter]);
 
     /// <summary>Reads and paints a map by the name of its file or of its ground: "puddle-court", "4". Await it while the cover is up, or earlier.</summary>
-    public static Task<GameMap> Load(string name)
+    /// <param name="ground">Another ground than its own: "town-night".</param>
+    public static Task<GameMap> Load(string name, string? ground = null)
     {
         string file = Index().GetValueOrDefault(name) ?? throw new AssetMissingException($"There is no map '{name}'.");
         float sharpness = Ui.Paper == null ? 0 : Ui.Density;
         return Task.Run(() =>
         {
             var plan = new MapPlan(File.ReadAllLines(file));
-            var map = new GameMap(new(ArtBaker.Book, new Grounds(ArtBaker.Book)[plan.Ground], plan));
+            var map = new GameMap(new(ArtBaker.Book, new Grounds(ArtBaker.Book)[ground ?? plan.Ground], plan));
             if (sharpness > 0) map.Pictures.Paint(sharpness);
             return map;
         });
