@@ -14,6 +14,7 @@ public sealed class FigurePlayer : Component
     private readonly List<Track?> tracks = [];
 
     private readonly Dictionary<string, Action<float>> listeners = [];
+    private readonly Dictionary<string, Playback> shown = [];
     private readonly Dictionary<string, FigureForm> forms = [];
     private readonly FigureView view = new();
     private FigureForm form = FigureForm.None;
@@ -106,6 +107,21 @@ public sealed class FigurePlayer : Component
         on.Next.Clear();
         Start(on, new(clip, to, motion, loop, speed));
         return on.Now!;
+    }
+
+    /// <summary>
+    /// Starts a clip of the body for who doesn't ask what becomes of it. Fighters strike again and again, and this leaves nothing to collect.
+    /// </summary>
+    public void Show(string clip, bool loop = false, float speed = 1)
+    {
+        if (Current == clip && Rests(clip)) return;
+        var (to, motion) = Find(clip);
+        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (!shown.TryGetValue(clip, out var playback) || playback.Motion != motion || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
+        playback.Restart(speed);
+        var on = TrackOf(0);
+        on.Next.Clear();
+        Start(on, playback);
     }
 
     /// <summary>Plays a clip as soon as the one before it is done; a loop gives way at the end of its round.</summary>

@@ -36,6 +36,8 @@ public sealed class Playback
 
     internal float Share => Motion.ShareAt(Elapsed, Loops);
 
+    internal void Restart(float speed) => (Elapsed, NextCue, IsDone, Speed) = (0, 0, false, speed);
+
     internal void Complete()
     {
         Completed?.Invoke(this);

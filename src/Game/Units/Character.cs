@@ -33,6 +33,12 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public Vector2 EffectMidPoint { get; set; }
     public Vector2 EffectFootPoint { get; set; }
 
+    /// <summary>How a blow on it sounds.</summary>
+    public string StruckSound { get; set; } = "hit-flesh";
+
+    /// <summary>How it looks.</summary>
+    public string StruckEffect { get; set; } = "impact_melee_common";
+
     /// <summary>One entry for each skin that has something to show.</summary>
     public IReadOnlyList<BodyVfxData> BodyVfx { get; set; } = [];
 
@@ -60,6 +66,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
         // A unit that faded away at the end of its last life is seen again.
         if (Animation != null) Animation.ColorTint = Vector4.One;
+        UnitSounds.Listen(CharacterModel, StruckSound);
         base.Build(model, position);
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
     }
