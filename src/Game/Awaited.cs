@@ -103,14 +103,6 @@ namespace Emberhold.Battle
         public void FollowLeader() { }
     }
 
-    public sealed class PoolVfxManager
-    {
-        public static PoolVfxManager? Instance { get; set; }
-
-        public void ShowStatus(CharacterModel target, string name, float seconds) { }
-        public void Show(CharacterModel target, string group, string name) { }
-    }
-
     public sealed class DamageFloatingTextController
     {
         public static DamageFloatingTextController? Instance { get; set; }

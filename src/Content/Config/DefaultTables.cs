@@ -64,7 +64,7 @@ public static class DefaultTables
     [
         .. Enumerable.Range(1, 6).Select(table => new KeyValuePair<string, Func<BaseConfig>>(
             CampaignLookups.StageTable(table * CampaignLookups.MapsPerTable, difficult), () => StageTables.Stages(difficult, table))),
-        new(ConfigDataManager.KeyOf(rewards), () => StageTables.Rewards(difficult)), new(ConfigDataManager.KeyOf(objectives), () => StageTables.Objectives(difficult)),
+        new(ConfigDataManager.KeyOf(rewards), () => StageTables.Rewards(difficult)), new(ConfigDataManager.KeyOf(objectives), StageTables.Objectives),
         new(ConfigDataManager.KeyOf(idle), () => StageTables.IdleStages(difficult)), new(ConfigDataManager.KeyOf(chests), StageTables.StarChests),
     ];
 }

@@ -83,11 +83,11 @@ public static class StageTables
     };
 
     /// <summary>The boss, and two of six further tasks by turns.</summary>
-    public static StageObjectiveConfig Objectives(DifficultType difficult) => new()
+    public static StageObjectiveConfig Objectives() => new()
     {
         ConditionStarCampaignItems = [.. Each((map, stage) =>
         {
-            int index = Curves.StageIndex(map, stage), foes = Waves(map, stage, Strength(map, stage, difficult)).Sum(wave => wave.EnemyNumber);
+            int index = Curves.StageIndex(map, stage), foes = (Places(index).Length + 1) * Crowd(map, stage);
             ConditionStar[] tasks =
             [
                 new(ConditionStarCampaign.CompletedInTime, 75), new(ConditionStarCampaign.CompletedWithHp, 50), new(ConditionStarCampaign.KillAtLeastEnemy, foes),
@@ -129,22 +129,25 @@ public static class StageTables
 
     private static WaveConfigItem[] Waves(int map, int stage, int strength)
     {
-        int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index;
-        int size = map == 1 ? stage <= 3 ? 2 : stage <= 10 ? 3 : 4 : map <= 8 ? 4 : 5;
+        int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
         WaveConfigItem Next(int place) => Foes(place, FoeOf(land, known[next % known.Length], next++), strength);
 
-        int[] places = index == 1 ? [1] : [.. new[] { 1, 2, 3 }.Where(place => place != index % 3 + 1)];
         float level = Curves.EnemyLevel(strength);
         bool isLandsBoss = stage % 10 == 0;
         var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], stage), strength);
         return
         [
-            .. places.SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
+            .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
             .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
             boss with { IsBoss = true, IsScale = !isLandsBoss, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
         ];
     }
+
+    /// <summary>How many wait at each place; the boss is one of them.</summary>
+    private static int Crowd(int map, int stage) => map == 1 ? stage <= 3 ? 2 : stage <= 10 ? 3 : 4 : map <= 8 ? 4 : 5;
+
+    private static int[] Places(int index) => index == 1 ? [1] : (index % 3) switch { 0 => [2, 3], 1 => [1, 3], _ => [1, 2] };
 
     private static WaveConfigItem Foes(int place, int enemyId, int strength) => new()
     {

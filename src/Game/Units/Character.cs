@@ -36,6 +36,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>How a blow on it sounds.</summary>
     public string StruckSound { get; set; } = "hit-flesh";
 
+    /// <summary>How it looks.</summary>
+    public string StruckEffect { get; set; } = "impact_melee_common";
+
     /// <summary>One entry for each skin that has something to show.</summary>
     public IReadOnlyList<BodyVfxData> BodyVfx { get; set; } = [];
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 using Emberhold.Units.Eidolons;
@@ -88,6 +89,8 @@ public static class UnitTemplates
         character.BehaviorTypes = family.Behaviors;
         (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
         character.StruckSound = UnitSounds.StruckOf(rig);
+        if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(id) is { EffectImpactName.Length: > 0 } row)
+            character.StruckEffect = row.EffectImpactName;
         unit.Add(character);
         return unit;
     }

@@ -30,6 +30,8 @@ public sealed class ContentTests : IDisposable
     {
         var wrong = new SortedSet<string>();
         int seen = 0;
+        string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
+        HashSet<string> pictures = [.. File.ReadLines(Path.Combine(art, "icons-items.tsv")).Select(line => line.Split('\t')[0])];
         foreach (string key in DefaultTables.All.Keys)
             foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
             {
@@ -38,6 +40,7 @@ public sealed class ContentTests : IDisposable
                 // Shards of a hero whom the shop has yet to choose have no name.
                 else if (!(item.ResourceType == ResourceType.Fragment && item.ResourceId == 0) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
                     wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} has no name");
+                else if (PathUtils.GetIcon(item) is var icon && !icon.StartsWith("Avatar") && !pictures.Contains(icon)) wrong.Add($"{key}: there is no picture {icon}");
             }
         Assert.Empty(wrong);
         Assert.True(seen > 5000, $"Only {seen} were looked at.");
@@ -64,6 +67,16 @@ public sealed class ContentTests : IDisposable
             }
         Assert.Null(Tables.GetStageInfo(31, 1, DifficultType.Normal));
         Assert.Equal(6, Tables.GetStageIdleInfo(9, 1, DifficultType.Hard)!.MapId);
+    }
+
+    [Fact]
+    public void Every_battle_has_a_map()
+    {
+        string maps = Path.Combine(AppContext.BaseDirectory, "Content", "art", "maps");
+        var named = Enum.GetValues<ModeType>().SelectMany(mode => Enumerable.Range(0, 31).SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1))))
+            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle)).Distinct().ToArray();
+        Assert.True(named.Length > 50);
+        Assert.All(named, name => Assert.True(File.Exists(Path.Combine(maps, name + ".txt")), name));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private const float ArmorResConstant = 1000;
 
     private const float FlashSeconds = 0.2f, VfxSeconds = 1.5f;
-    private static readonly Vector4 FlashTint = new(1, 0, 0, 0);
+    private static readonly Vector4 FlashTint = new(0.55f, 0.1f, 0.1f, 0);
 
     public UnitModel Model => OwnerModel;
 
