@@ -1,4 +1,4 @@
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 
-return GameWindow.Open(new("Emberhold"), () => Navigator.Main.LoadScreenAsync("Screens/gallery").Forget());
+return GameWindow.Open(new("Emberhold"), _ => Navigator.Main.LoadScreenAsync("Screens/gallery").Forget());

@@ -42,14 +42,14 @@ public sealed class GameWindow : Game
 
     /// <summary>Opens a window and returns when it was closed. When it can't open, the player reads why.</summary>
     /// <returns>What the program returns.</returns>
-    public static int Open(WindowOptions options, Action start)
+    public static int Open(WindowOptions options, Action<GameWindow> start)
     {
         try
         {
             // Without a screen the system's library would play on where nobody sees it.
             if (!HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
-            using var window = new GameWindow(options, start);
-            window.Run();
+            GameWindow? window = null;
+            using (window = new(options, () => start(window!))) window.Run();
             return 0;
         }
         catch (Exception e)
