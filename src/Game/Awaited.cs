@@ -25,17 +25,6 @@ namespace Emberhold.Config
     public sealed record SummonPrice;
 }
 
-namespace Emberhold.Ui
-{
-    using Emberhold.Core;
-
-    public static class PopupUtils
-    {
-        public static void ShowToastMessage(string text) => Log.Info(text);
-        public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
-    }
-}
-
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
