@@ -1,24 +1,15 @@
-using System.Numerics;
 using BenchmarkDotNet.Attributes;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Units;
-using Emberhold.Units.Behaviors;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Benchmarks;
 
-/// <summary>One second of a fight of 5 heroes against 60 enemies, without figures, skills and physics. Nobody dies, so the crowd stays.</summary>
+/// <summary>One second of a fight of 5 heroes against 60 enemies, with their figures but without skills. Nobody dies, so the crowd stays.</summary>
 [MemoryDiagnoser]
 public class PlainFight
 {
-    private static readonly CharacterBehaviorType[] Behaviors =
-    [
-        CharacterBehaviorType.Interactable, CharacterBehaviorType.DetectTarget, CharacterBehaviorType.Attack, CharacterBehaviorType.Animate,
-        CharacterBehaviorType.MoveByTransform, CharacterBehaviorType.MoveByPathNav, CharacterBehaviorType.Die,
-    ];
-
     private readonly List<CharacterModel> heroes = [];
     private HeadlessHost host = null!;
 
@@ -26,24 +17,20 @@ public class PlainFight
     public void Begin()
     {
         host = new();
+        UnitTemplates.Register();
         for (int i = 0; i < 65; i++)
         {
-            var stats = new CharacterStatsInfo();
-            stats.AddStatDict(StatType.Health, 1e9f);
-            stats.AddStatDict(StatType.Damage, 100);
-            stats.AddStatDict(StatType.MoveSpeed, 3);
-            stats.AddStatDict(StatType.AttackSpeed, 1);
-            stats.AddStatDict(StatType.AttackMeleeRange, 40);
-            stats.AddStatDict(StatType.DistanceAttack, 0.6f);
+            CharacterStatsInfo stats = new();
+            foreach (var (stat, value) in new[]
+            {
+                (StatType.Health, 1e9f), (StatType.Damage, 100), (StatType.MoveSpeed, 3), (StatType.AttackSpeed, 1), (StatType.AttackMeleeRange, 40), (StatType.DistanceAttack, 1.5f),
+            }) stats.AddStatDict(stat, value);
             bool isHero = i < 5;
-            CharacterModel model = isHero ? new HeroModel(i + 1, 1, 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
+            CharacterModel model = isHero ? new HeroModel(i + 1, 3001 + i, 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
             if (isHero) heroes.Add(model);
-            var thing = new SceneObject(model.ToString());
-            thing.SetActive(false);
+            var thing = Catalogue.Make<SceneObject>(isHero ? $"Prefabs/Heroes/hero_{3001 + i}" : "Prefabs/Enemies/enemy_4001");
             thing.Parent = Scene.Root;
-            new SceneObject("eyes", thing).Add<MeleeSearchTarget>();
-            var unit = thing.Add(new Character { BehaviorTypes = Behaviors });
-            unit.Build(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10));
+            thing.Get<Character>()!.Build(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10));
             thing.SetActive(true);
         }
         host.Run(20);

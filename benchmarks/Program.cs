@@ -2,6 +2,13 @@ using BenchmarkDotNet.Configs;
 using BenchmarkDotNet.Jobs;
 using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using Emberhold.Benchmarks;
+
+if (args is ["sprites"])
+{
+    Sprites.Measure();
+    return;
+}
 
 // In this process: the game's assemblies are named after the product, which the tool's own projects wouldn't find.
 var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(new InProcessEmitToolchain(new())));

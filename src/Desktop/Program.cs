@@ -1,12 +1,12 @@
-using System.Runtime.InteropServices;
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Config;
+using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Desktop;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 // Brings everything together: content, the player's folder, a server of one's own when none is set, and the window.
@@ -16,13 +16,15 @@ Directory.CreateDirectory(data);
 
 GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
 ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(data, "cache", "art"));
-ConfigDataManager.Open(Emberhold.Content.Config.DefaultTables.All, Path.Combine(home, "tables"));
-LocalizeUtils.Open();
+DefaultTables.Open(Path.Combine(home, "tables"));
 GameLogin.Service = new LocalSignIn(Path.Combine(data, "identity"));
 
 using var server = GameSetup.Settings.ServerUrl == "" ? new LocalServer(Path.Combine(data, "town-server.db")) : null;
-using var window = new GameWindow(new("Emberhold"), () =>
+return GameWindow.Open(new("Emberhold"), window =>
 {
+    GameSetup.Quit = window.Exit;
+    LocalizeUtils.Open();
+    UnitTemplates.Register();
     Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(data, "cache", "sound")));
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword);
@@ -31,11 +33,3 @@ using var window = new GameWindow(new("Emberhold"), () =>
     GameSetup.CountPlayTime();
     Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false)).Forget();
 });
-GameSetup.Quit = window.Exit;
-// Whoever ends the program from outside ends it like a player: saved.
-using var ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
-{
-    signal.Cancel = true;
-    MainLoop.Post(window.Exit);
-});
-window.Run();

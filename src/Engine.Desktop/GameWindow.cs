@@ -1,11 +1,7 @@
 using System.Diagnostics;
-using System.Numerics;
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Input;
-using Microsoft.Xna.Framework.Input.Touch;
-using Color = Microsoft.Xna.Framework.Color;
-using Matrix = Microsoft.Xna.Framework.Matrix;
-using Vector2 = System.Numerics.Vector2;
+using Microsoft.Xna.Framework.Graphics;
 
 namespace Emberhold.Engine.Desktop;
 
@@ -16,30 +12,24 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
 {
-    private static readonly (Keys Pressed, Key Meaning)[] KeyMap =
-    [
-        (Keys.Enter, Key.Enter), (Keys.Tab, Key.Tab), (Keys.Back, Key.Backspace), (Keys.Delete, Key.Delete),
-        (Keys.Left, Key.Left), (Keys.Right, Key.Right), (Keys.Home, Key.Home), (Keys.End, Key.End),
-    ];
-
-    private static readonly (Keys Pressed, Key Meaning)[] ControlMap = [(Keys.A, Key.SelectAll), (Keys.C, Key.Copy), (Keys.X, Key.Cut), (Keys.V, Key.Paste)];
+    /// <summary>The shortest time from one frame to the next, where no monitor sets the pace.</summary>
+    private const double ShortestFrame = 1 / 250.0;
 
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
     private readonly Stopwatch clock = new();
     private readonly Sheet sheet = new();
-    private readonly SoundOutput sound = new();
+    private PosixSignalRegistration? ending;
     private SheetPrinter? printer;
-    private MouseState mouse;
-    private KeyboardState keys;
-    private bool isLost;
+    private SoundOutput? sound;
+    private Controls? controls;
 
     /// <param name="start">Opens the first screen; it runs when there is a window to draw on.</param>
     public GameWindow(WindowOptions options, Action start)
     {
         (this.options, this.start) = (options, start);
-        graphics = new(this) { SynchronizeWithVerticalRetrace = true, GraphicsProfile = Microsoft.Xna.Framework.Graphics.GraphicsProfile.HiDef };
+        graphics = new(this) { SynchronizeWithVerticalRetrace = true, HardwareModeSwitch = false, GraphicsProfile = GraphicsProfile.HiDef };
         IsFixedTimeStep = false;
         IsMouseVisible = true;
     }
@@ -50,38 +40,69 @@ public sealed class GameWindow : Game
     /// <summary>Everything that the last frame drew.</summary>
     public Sheet Sheet => sheet;
 
-    /// <summary>The picture in the window.</summary>
+    /// <summary>Opens a window and returns when it was closed. When it can't open, the player reads why.</summary>
+    /// <returns>What the program returns.</returns>
+    public static int Open(WindowOptions options, Action<GameWindow> start)
+    {
+        try
+        {
+            // Without a screen the system's library would play on where nobody sees it.
+            if (!HasScreen) throw new NoSuitableGraphicsDeviceException("There is no display.");
+            GameWindow? window = null;
+            using (window = new(options, () => start(window!))) window.Run();
+            return 0;
+        }
+        catch (Exception e)
+        {
+            Fail(options.Title, e);
+            return 1;
+        }
+    }
+
+    /// <summary>The last frame, as the window shows it. It is drawn once more, so other windows may cover this one.</summary>
     public Art.Pixels TakePicture()
     {
-        int width = GraphicsDevice.PresentationParameters.BackBufferWidth, height = GraphicsDevice.PresentationParameters.BackBufferHeight;
-        byte[] bytes = new byte[width * height * 4];
-        GraphicsDevice.GetBackBufferData(bytes);
-        return new(width, height, bytes);
+        var size = Window.ClientBounds;
+        using RenderTarget2D picture = new(GraphicsDevice, size.Width, size.Height);
+        printer!.Print(sheet, picture);
+        GraphicsDevice.SetRenderTarget(null);
+        byte[] bytes = new byte[size.Width * size.Height * 4];
+        picture.GetData(bytes);
+        return new(size.Width, size.Height, bytes);
     }
 
     protected override void Initialize()
     {
         Window.Title = options.Title;
         Window.AllowUserResizing = true;
-        var screen = graphics.GraphicsDevice.Adapter.CurrentDisplayMode;
+        var screen = GraphicsDevice.Adapter.CurrentDisplayMode;
         // As tall as the monitor allows beside its bars, and as wide as a phone.
         int height = options.Height > 0 ? options.Height : Math.Min(1920, screen.Height * 9 / 10), width = options.Width > 0 ? options.Width : height * 9 / 16;
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
         graphics.ApplyChanges();
         Window.Position = new(Math.Max(0, (screen.Width - width) / 2), Math.Max(0, (screen.Height - height) / 2));
-        Window.ClientSizeChanged += (_, _) => Resize();
-        Window.TextInput += (_, typed) =>
-        {
-            if (!char.IsControl(typed.Character)) Ui.Type(typed.Character.ToString());
-        };
+        Sdl.SetMinimumSize(Window.Handle, 270, 360);
         Host.Begin();
         Resize();
+        Window.ClientSizeChanged += (_, _) => Resize();
+        Activated += (_, _) => MainLoop.Pause(false);
+        Deactivated += (_, _) =>
+        {
+            Ui.Cancel();
+            MainLoop.Pause(true);
+        };
         base.Initialize();
     }
 
     protected override void LoadContent()
     {
-        printer = new(GraphicsDevice);
+        (printer, sound, controls) = (new(GraphicsDevice), new(), new(graphics.ToggleFullScreen));
+        // A computer that shuts down also saves first.
+        ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
+        {
+            signal.Cancel = true;
+            MainLoop.Post(Exit);
+        });
         Ui.Paper = sheet;
         Pictures.Dropped = picture => sheet.Atlas.Drop((AtlasPlace)picture);
         start();
@@ -90,18 +111,11 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (IsActive == isLost)
-        {
-            isLost = !IsActive;
-            MainLoop.Pause(isLost);
-        }
-        ReadMouse();
-        ReadTouches();
-        ReadKeys();
+        if (ShortestFrame - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
         double seconds = clock.Elapsed.TotalSeconds;
         clock.Restart();
         MainLoop.Step(seconds);
-        sound.Feed();
+        sound!.Feed();
         base.Update(gameTime);
     }
 
@@ -122,7 +136,12 @@ public sealed class GameWindow : Game
 
     protected override void Dispose(bool disposing)
     {
-        if (disposing) sound.Dispose();
+        if (disposing)
+        {
+            ending?.Dispose();
+            controls?.Dispose();
+            sound?.Dispose();
+        }
         base.Dispose(disposing);
     }
 
@@ -132,42 +151,17 @@ public sealed class GameWindow : Game
         if (bounds.Width > 0 && bounds.Height > 0) Ui.Resize(bounds.Width, bounds.Height);
     }
 
-    private void ReadMouse()
+    private static void Fail(string title, Exception e)
     {
-        var now = Mouse.GetState(Window);
-        var at = Ui.FromPixels(now.X, now.Y);
-        bool isDown = now.LeftButton == ButtonState.Pressed, wasDown = mouse.LeftButton == ButtonState.Pressed;
-        if (IsActive || wasDown)
-        {
-            if (isDown && !wasDown) Ui.Press(at);
-            else if (isDown) Ui.Move(at);
-            else if (wasDown) Ui.Release(at);
-            if (now.ScrollWheelValue != mouse.ScrollWheelValue) Ui.Wheel(at, (now.ScrollWheelValue - mouse.ScrollWheelValue) / 120f);
-        }
-        mouse = now;
+        string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
+            ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later." : "The game can't start.";
+        Log.Error($"{why} {e.GetBaseException().Message}", title);
+        Log.Info(e.ToString(), title);
+        if (!HasScreen) return;
+        try { Sdl.ShowError(title, $"{why}\n\n{e.GetBaseException().Message}"); }
+        catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
     }
 
-    private static void ReadTouches()
-    {
-        foreach (var touch in TouchPanel.GetState())
-        {
-            var at = Ui.FromPixels(touch.Position.X, touch.Position.Y);
-            int finger = touch.Id + 1;
-            if (touch.State == TouchLocationState.Pressed) Ui.Press(at, finger);
-            else if (touch.State == TouchLocationState.Moved) Ui.Move(at, finger);
-            else if (touch.State == TouchLocationState.Released) Ui.Release(at, finger);
-        }
-    }
-
-    private void ReadKeys()
-    {
-        var now = Keyboard.GetState();
-        bool Hit(Keys key) => now.IsKeyDown(key) && !keys.IsKeyDown(key);
-        bool control = now.IsKeyDown(Keys.LeftControl) || now.IsKeyDown(Keys.RightControl) || now.IsKeyDown(Keys.LeftWindows), shift = now.IsKeyDown(Keys.LeftShift) || now.IsKeyDown(Keys.RightShift);
-        foreach (var (pressed, meaning) in control ? ControlMap : KeyMap)
-            if (Hit(pressed)) Ui.UseKey(meaning, shift);
-        if (Hit(Keys.Escape) && !Ui.UseKey(Key.Escape)) Navigator.Main.PressBack();
-        if (Hit(Keys.F11)) graphics.ToggleFullScreen();
-        keys = now;
-    }
+    private static bool HasScreen =>
+        !OperatingSystem.IsLinux() || Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 } || Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is { Length: > 0 };
 }

@@ -1,11 +1,11 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Emberhold.Engine.Desktop;
 
 /// <summary>Brings a sheet onto the screen: copies new pictures to their textures, then draws run after run.</summary>
-internal sealed class SheetPrinter
+public sealed class SheetPrinter
 {
     /// <summary>As many pieces as 16 bits can count the corners of.</summary>
     private const int Most = 16384;
@@ -28,17 +28,18 @@ internal sealed class SheetPrinter
         corners = Buffer(16384);
     }
 
-    public void Print(Sheet sheet)
+    /// <param name="target">Where it is drawn; the window, when there is none.</param>
+    public void Print(Sheet sheet, RenderTarget2D? target = null)
     {
-        foreach (var page in sheet.Atlas.Pages) Copy(page);
+        for (int i = 0; i < sheet.Atlas.Pages.Count; i++) Copy(sheet.Atlas.Pages[i]);
         if (sheet.Groups.Count > 0)
         {
             groups ??= new(device, Sheet.GroupSide, Sheet.GroupSide, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.DiscardContents);
             device.SetRenderTarget(groups);
             device.Clear(Color.Transparent);
             Draw(sheet.Groups);
-            device.SetRenderTarget(null);
         }
+        device.SetRenderTarget(target);
         device.Clear(Color.Black);
         Draw(sheet.Picture);
     }
@@ -51,7 +52,7 @@ internal sealed class SheetPrinter
             corners.Dispose();
             corners = Buffer(layer.Buffer.Length);
         }
-        corners.SetData(MemoryMarshal.Cast<Vertex, VertexPositionColorTexture>(layer.Corners).ToArray(), 0, layer.Count, SetDataOptions.Discard);
+        corners.SetData(layer.Buffer, 0, layer.Count, SetDataOptions.Discard);
         device.SetVertexBuffer(corners);
         device.Indices = indexes;
         device.BlendState = BlendState.AlphaBlend;
@@ -72,7 +73,20 @@ internal sealed class SheetPrinter
         if (page.Fresh.Count == 0) return;
         var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height, false, SurfaceFormat.Color));
         foreach (var (place, pixels) in page.Fresh)
-            texture.SetData(0, new Rectangle(place.Left, place.Top, place.Width, place.Height), pixels.Bytes, 0, pixels.Bytes.Length);
+        {
+            if (place.Width == page.Width)
+            {
+                texture.SetData(pixels.Bytes);
+                continue;
+            }
+            // With clear pixels all around: soft edges reach half a pixel over, and what lay there before must not shine through.
+            int width = (place.Width + 2 * Atlas.Border) * 4, height = place.Height + 2 * Atlas.Border;
+            byte[] framed = ArrayPool<byte>.Shared.Rent(width * height);
+            framed.AsSpan(0, width * height).Clear();
+            for (int y = 0; y < place.Height; y++) pixels.Bytes.AsSpan(y * place.Width * 4, place.Width * 4).CopyTo(framed.AsSpan((y + Atlas.Border) * width + Atlas.Border * 4));
+            texture.SetData(0, new Rectangle(place.Left - Atlas.Border, place.Top - Atlas.Border, width / 4, height), framed, 0, width * height);
+            ArrayPool<byte>.Shared.Return(framed);
+        }
         page.Fresh.Clear();
     }
 

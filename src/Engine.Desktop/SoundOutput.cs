@@ -14,6 +14,7 @@ internal sealed class SoundOutput : IDisposable
 
     public SoundOutput()
     {
+        if (!MayHaveDevice) return;
         try
         {
             stream = new(Mixer.Rate, AudioChannels.Stereo);
@@ -25,6 +26,10 @@ internal sealed class SoundOutput : IDisposable
             stream = null;
         }
     }
+
+    /// <summary>A server without a sound card would only fill its console with complaints.</summary>
+    private static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
+        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
 
     public void Feed()
     {

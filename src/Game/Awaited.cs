@@ -2,29 +2,6 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Config
-{
-    using Emberhold.Core;
-
-    public sealed record ArenaConfigItem(int TicketMax);
-
-    public sealed class ArenaModeConfig : BaseConfig { public ArenaConfigItem ArenaConfig { get; init; } = new(0); }
-
-    public sealed class ArenaMarketShopConfig : BaseConfig;
-
-    public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity);
-
-    public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity);
-
-    public sealed record PityConfig;
-
-    public sealed record TavernHeroLevelConfigItem;
-
-    public sealed record TavernEidolonLevelConfigItem;
-
-    public sealed record SummonPrice;
-}
-
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
@@ -102,13 +79,6 @@ namespace Emberhold.Battle
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
-
-        /// <summary>The share of every hit that the arena and the tower take off, known before the first hit.</summary>
-        public float HitReduction { get; set; }
-
-        /// <summary>What does nothing to the tower's defenders: PHYSICS on Agony (map 1), MAGIC on Misery (map 2).</summary>
-        public DamageType IgnoredDamage => ModeType != ModeType.Tower ? DamageType.NONE
-            : MapId switch { 1 => DamageType.PHYSICS, 2 => DamageType.MAGIC, _ => DamageType.NONE };
     }
 
     public sealed class CameraController
@@ -120,14 +90,6 @@ namespace Emberhold.Battle
 
         public void ShakeCamera(int strength) { }
         public void FollowLeader() { }
-    }
-
-    public sealed class PoolVfxManager
-    {
-        public static PoolVfxManager? Instance { get; set; }
-
-        public void ShowStatus(CharacterModel target, string name, float seconds) { }
-        public void Show(CharacterModel target, string group, string name) { }
     }
 
     public sealed class DamageFloatingTextController

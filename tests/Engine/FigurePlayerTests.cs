@@ -92,6 +92,38 @@ public sealed class FigurePlayerTests : IDisposable
         Assert.Single(told);
     }
 
+    /// <summary>Pooled units are given other bodies while they still play.</summary>
+    [Fact]
+    public void Another_body_goes_on_with_its_own_bones()
+    {
+        void Listen(LogLevel level, string text, object? source)
+        {
+            if (level == LogLevel.Exception) told.Add(text);
+        }
+        Log.Written += Listen;
+        Ui.Paper = new Sheet();
+        figure.Owner.Add<FigureVisual>();
+        foreach (string look in new[] { "5001", "20001", "1009", "4001", "3022" })
+        {
+            figure.Play("idle", loop: true);
+            figure.Play("hurt", track: 1);
+            figure.Look = look;
+            Ui.Draw();
+            host.Step();
+            Assert.Equal("idle", figure.Current);
+        }
+        figure.Play("beast/skill_4");
+        figure.Queue("human/idle", loop: true);
+        Ui.Draw();
+        host.Run(3);
+        Ui.Draw();
+        Assert.Equal("human/idle", figure.Current);
+        figure.Look = "3022~1";
+        Assert.NotEqual(figure.LengthOf("human/skill_4"), figure.LengthOf("beast/skill_4"));
+        Log.Written -= Listen;
+        Assert.Empty(told);
+    }
+
     [Fact]
     public void A_missing_clip_has_no_length_and_says_who_asked()
     {

@@ -10,6 +10,7 @@ public sealed class ArtSheets(LookBook book)
     public const string Usage = """
         Look units|close|portraits NAMES        units by id, or whole groups of art/looks: 3001,foes-a
         Look film NAMES [CLIPS]                 clips as film strips, all of the body's own when none is named; ! is the blow
+        Look effects PATTERN [UNIT]             effects as film strips: "hit-*,heal"
         Look parts PATTERN [WEARER]             parts side by side: "hat" worn by a unit, "glyph/fire*"
         """;
 
@@ -24,6 +25,7 @@ public sealed class ArtSheets(LookBook book)
             "close" => sheets.Value.Close(names),
             "portraits" => sheets.Value.Portraits(names),
             "film" => sheets.Value.Film(names, more.FirstOrDefault()),
+            "effects" => new EffectFilm(ArtBaker.Book, new(Path.Combine(ArtBaker.Book.Folder, "effects"))).Save(names, more.FirstOrDefault() ?? "rowan"),
             "parts" => sheets.Value.Parts(names, more.FirstOrDefault() ?? "rowan"),
             _ => null,
         };

@@ -16,7 +16,7 @@ Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
 
 // The game's own views are found once its assemblies are there.
-foreach (string part in Directory.GetFiles(AppContext.BaseDirectory, "Emberhold.*.dll")) Assembly.LoadFrom(part);
+foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" }) Assembly.Load(part);
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)

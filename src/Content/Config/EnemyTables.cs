@@ -20,10 +20,12 @@ public static class EnemyTables
 
     private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024], MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
 
-    /// <summary>All foes, by id.</summary>
-    public static readonly int[] All = [.. Roles.Values.SelectMany(ids => ids).Order()];
+    private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
 
-    public static EnemyRole RoleOf(int id) => Roles.First(role => role.Value.Contains(id)).Key;
+    /// <summary>All foes, by id.</summary>
+    public static readonly int[] All = [.. RolesById.Keys.Order()];
+
+    public static EnemyRole RoleOf(int id) => RolesById[id];
 
     /// <summary>Coffrey and Sproing turn up everywhere; the codex keeps them where they were seen first.</summary>
     public static LandType LandOf(int id) => id switch

@@ -183,12 +183,12 @@ public static class EventTables
     }
 
     /// <summary>Fourteen days, sixty gems' worth each.</summary>
-    private static CheckinDayConfig[] Checkin(MoneyType coin, int number = 60) => [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, [Reward.Of(coin, number)]))];
+    internal static CheckinDayConfig[] Checkin(MoneyType coin, int number = 60) => [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, [Reward.Of(coin, number)]))];
 
     private static BaseEventDailyRewardSeasonConfig Daily(MoneyType coin, int number = 20) => new([Reward.Of(coin, number)], 10 * number);
 
     /// <summary>Half a dozen parcels, each worth a little more than the last.</summary>
-    private static IapConfigItem[] Bundles(StoreBundleType type) =>
+    internal static IapConfigItem[] Bundles(StoreBundleType type) =>
     [
         .. Enumerable.Range(0, 6).Select(i => ShopTables.Offer(type, i, 300 + 100 * i, [Reward.Worth(new[] { HeroGachaTicket, GearGachaTicket, EidolonGachaTicket }[i % 3], 200 + 60 * i), Reward.Worth(SmallGoldChest, 60), Reward.Worth(SmallHeroExpChest, 60)])),
     ];
@@ -206,7 +206,7 @@ public static class EventTables
     }
 
     /// <summary>What one does every day anyway, and the event's own fights; together 120 coins a day.</summary>
-    private static QuestItemData[] Errands(MoneyType coin, FeatureFocusType focus, TargetQuestType? fight, int each = 20, int bonus = 0)
+    internal static QuestItemData[] Errands(MoneyType coin, FeatureFocusType focus, TargetQuestType? fight, int each = 20, int bonus = 0)
     {
         (QuestType, TargetQuestType, int)[] errands = [(Count, Online, 1), (Play, DailyDungeon, 2), (Summon, Hero, 1), (Count, TargetQuestType.DailyPoint, 60), (Enhance, AnyEquipment, 3), fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2)];
         return [.. errands.Select((errand, i) => QuestTables.Quest(i, errand.Item1, errand.Item2, [new(0, errand.Item3, [], [Reward.Of(coin, each + (i == 0 ? bonus : 0))])], focus: focus))];

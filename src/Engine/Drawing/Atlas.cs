@@ -58,7 +58,10 @@ public sealed record AtlasPlace(AtlasPage Page, SKRectI Box);
 /// <summary>Packs pictures into few large textures, so that hundreds are drawn without changing one.</summary>
 public sealed class Atlas
 {
-    private const int Side = 2048, Border = 1;
+    private const int Side = 2048;
+
+    /// <summary>Clear pixels on each side of a picture that shares its page.</summary>
+    public const int Border = 1;
 
     private readonly List<AtlasPage> pages = [];
 
@@ -69,7 +72,7 @@ public sealed class Atlas
 
     public AtlasPlace Add(Art.Pixels pixels)
     {
-        int width = pixels.Width + Border, height = pixels.Height + Border;
+        int width = pixels.Width + 2 * Border, height = pixels.Height + 2 * Border;
         var place = width > Side / 2 || height > Side / 2 ? Alone(pixels) : Shared(width, height);
         place = place with { Box = SKRectI.Create(place.Box.Left, place.Box.Top, pixels.Width, pixels.Height) };
         place.Page.Pictures++;
@@ -87,7 +90,7 @@ public sealed class Atlas
             pages.Remove(page);
             return;
         }
-        page.Shelves.Find(shelf => shelf.Top == place.Box.Top)?.Give(place.Box.Left, place.Box.Width + Border);
+        page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
     }
 
     private AtlasPlace Alone(Art.Pixels pixels)
@@ -102,7 +105,7 @@ public sealed class Atlas
         // A shelf may be a third higher than the picture; else a new one is opened.
         foreach (var page in pages)
             foreach (var shelf in page.Shelves)
-                if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left) return new(page, SKRectI.Create(left, shelf.Top, 0, 0));
+                if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left) return new(page, SKRectI.Create(left + Border, shelf.Top + Border, 0, 0));
 
         int high = (height + 7) / 8 * 8;
         var open = pages.Find(page => page.Width == Side && page.Height == Side && page.Used + high <= Side);
@@ -110,6 +113,6 @@ public sealed class Atlas
         var own = new Shelf(open.Used, high, Side);
         open.Used += high;
         open.Shelves.Add(own);
-        return new(open, SKRectI.Create(own.Take(width)!.Value, own.Top, 0, 0));
+        return new(open, SKRectI.Create(own.Take(width)!.Value + Border, own.Top + Border, 0, 0));
     }
 }

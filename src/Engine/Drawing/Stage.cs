@@ -12,6 +12,9 @@ public abstract class Visual : Component
     /// <summary>The ground is at -100, marks on it at -50, shadows at -10, whatever stands at 0, texts and bars at 100.</summary>
     public int Order { get; set; }
 
+    /// <summary>Marks of a mini map aren't seen in the world, and the other way round.</summary>
+    public SeenOn SeenOn { get; set; }
+
     /// <summary>Stands as if it were so much further down.</summary>
     public float DepthShift { get; set; }
 
@@ -25,6 +28,8 @@ public abstract class Visual : Component
     protected internal override void OnEnabled() => Stage.Add(this);
     protected internal override void OnDisabled() => Stage.Remove(this);
 }
+
+public enum SeenOn { Both, World, Map }
 
 /// <summary>How the world is looked at.</summary>
 public sealed class Camera : Singleton<Camera>
@@ -71,30 +76,46 @@ public static class Stage
     /// <summary>Pixels of art for each unit of the world.</summary>
     public const float Pixels = 100;
 
-    private static List<Visual> Shown => Singleton<Members>.Instance.All;
+    private static Members Now => Singleton<Members>.Instance;
 
     /// <summary>Hidden while a screen covers it.</summary>
-    public static bool IsHidden { get; set; }
+    public static bool IsHidden { get => Now.IsHidden; set => Now.IsHidden = value; }
 
-    internal static void Add(Visual visual) => Shown.Add(visual);
-    internal static void Remove(Visual visual) => Shown.Remove(visual);
+    internal static void Add(Visual visual) => Now.All.Add(visual);
+    internal static void Remove(Visual visual) => Now.All.Remove(visual);
 
+    /// <summary>Draws the world as the camera sees it, all over the screen.</summary>
     public static void Draw(Pen pen)
     {
-        var shown = Shown;
-        if (IsHidden || shown.Count == 0) return;
-        Sort(shown);
         var camera = Camera.Instance;
+        if (!IsHidden) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
+    }
+
+    /// <summary>Draws the world once more into a box: a mini map. The size is half the height that it shows, in units of the world.</summary>
+    public static void DrawMap(Pen pen, SKRect box, Vector2 middle, float size)
+    {
         var before = pen.State;
-        float scale = camera.Zoom / Pixels;
+        pen.Within(box);
+        Draw(pen, box, middle, box.Height / 2 / size, SeenOn.Map);
+        pen.State = before;
+    }
+
+    private static void Draw(Pen pen, SKRect box, Vector2 middle, float zoom, SeenOn where)
+    {
+        var shown = Now.All;
+        Sort(shown);
+        var before = pen.State;
+        float scale = zoom / Pixels;
         for (int i = 0; i < shown.Count; i++)
         {
             var visual = shown[i];
-            var at = camera.ToScreen(visual.Owner.WorldPosition);
-            float reach = visual.Reach * scale;
-            if (at.X + reach < 0 || at.Y + reach < 0 || at.X - reach > Ui.Size.Width || at.Y - reach > Ui.Size.Height) continue;
+            if (visual.SeenOn != SeenOn.Both && visual.SeenOn != where) continue;
+            var way = (visual.Owner.WorldPosition - middle) * zoom;
+            float x = box.MidX + way.X, y = box.MidY - way.Y, reach = visual.Reach * scale;
+            if (x + reach < box.Left || y + reach < box.Top || x - reach > box.Right || y - reach > box.Bottom) continue;
             pen.State = before;
-            pen.Transform(new Matrix3x2(scale, 0, 0, scale, at.X, at.Y));
+            pen.Transform(new Matrix3x2(scale, 0, 0, scale, x, y));
+            for (SceneObject? part = visual.Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
             try { visual.Draw(pen); }
             catch (Exception e) { Log.Exception(e, visual); }
         }
@@ -121,6 +142,7 @@ public static class Stage
     private sealed class Members
     {
         public readonly List<Visual> All = [];
+        public bool IsHidden;
     }
 
     extension(Pen pen)
@@ -141,9 +163,12 @@ public static class Stage
         public void AsOne(SKRect box, float alpha, Action<Pen> draw)
         {
             var matrix = pen.State.Matrix;
-            var corners = new[] { new Vector2(box.Left, box.Top), new(box.Right, box.Top), new(box.Right, box.Bottom), new(box.Left, box.Bottom) };
-            for (int i = 0; i < 4; i++) corners[i] = Vector2.Transform(corners[i], matrix);
-            var seen = new SKRect(corners.Min(at => at.X), corners.Min(at => at.Y), corners.Max(at => at.X), corners.Max(at => at.Y));
+            Vector2 a = Vector2.Transform(new(box.Left, box.Top), matrix), b = Vector2.Transform(new(box.Right, box.Top), matrix);
+            Vector2 c = Vector2.Transform(new(box.Right, box.Bottom), matrix), d = Vector2.Transform(new(box.Left, box.Bottom), matrix);
+            Vector2 low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), high = Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d));
+            SKRect seen = new(low.X, low.Y, high.X, high.Y);
+            // Nobody sees what is cut off, and it would only take room from other groups.
+            if (!seen.IntersectsWith(pen.State.Clip)) return;
             if (alpha >= 1 || pen.Paper is not Sheet sheet || !sheet.BeginGroup(seen))
             {
                 var state = pen.State;

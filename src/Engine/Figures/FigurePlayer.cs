@@ -14,15 +14,10 @@ public sealed class FigurePlayer : Component
     private readonly List<Track?> tracks = [];
 
     private readonly Dictionary<string, Action<float>> listeners = [];
-    private readonly Dictionary<string, Form> forms = [];
+    private readonly Dictionary<string, Playback> shown = [];
+    private readonly Dictionary<string, FigureForm> forms = [];
     private readonly FigureView view = new();
-    private Form form = Form.None;
-
-    /// <summary>A look of the unit, and what it can play: people who turn into beasts have two.</summary>
-    private sealed record Form(string Look, Moves? Moves)
-    {
-        public static readonly Form None = new("", null);
-    }
+    private FigureForm form = FigureForm.None;
 
     private sealed class Track
     {
@@ -40,8 +35,9 @@ public sealed class FigurePlayer : Component
             field = value;
             forms.Clear();
             form = FormOf("");
+            Redress();
             // Baked by the time it is seen.
-            if (Ui.Paper != null && !InRealTime) FigurePlates.Of(form.Look, FigureVisual.Size * Ui.Density);
+            if (!InRealTime) ArtBaker.Prepare([value]);
         }
     } = "";
 
@@ -107,18 +103,33 @@ public sealed class FigurePlayer : Component
         if (track == 0 && this[0] is { } now && now.Name == clip && Rests(clip)) return now;
         var (to, motion) = Find(clip);
         if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        if (track == 0) form = to;
         var on = TrackOf(track);
         on.Next.Clear();
-        Start(on, new(clip, motion, loop, speed));
+        Start(on, new(clip, to, motion, loop, speed));
         return on.Now!;
+    }
+
+    /// <summary>
+    /// Starts a clip of the body for who doesn't ask what becomes of it. Fighters strike again and again, and this leaves nothing to collect.
+    /// </summary>
+    public void Show(string clip, bool loop = false, float speed = 1)
+    {
+        if (Current == clip && Rests(clip)) return;
+        var (to, motion) = Find(clip);
+        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        if (!shown.TryGetValue(clip, out var playback) || playback.Motion != motion || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
+        playback.Restart(speed);
+        var on = TrackOf(0);
+        on.Next.Clear();
+        Start(on, playback);
     }
 
     /// <summary>Plays a clip as soon as the one before it is done; a loop gives way at the end of its round.</summary>
     public Playback Queue(string clip, bool loop = false, float speed = 1, int track = 0)
     {
-        if (Find(clip).Motion is not { } motion) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        Playback next = new(clip, motion, loop, speed);
+        var (to, motion) = Find(clip);
+        if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
+        Playback next = new(clip, to, motion, loop, speed);
         var on = TrackOf(track);
         if (on.Now is null or { IsDone: true } && on.Next.Count == 0) Start(on, next);
         else on.Next.Add(next);
@@ -203,7 +214,24 @@ public sealed class FigurePlayer : Component
     {
         on.Now?.End();
         on.Now = next;
+        if (on == tracks[0]) form = next.Form;
         view.Melt();
+    }
+
+    /// <summary>In another body what plays begins anew, if that body knows it. Dyed clothes change nothing.</summary>
+    private void Redress()
+    {
+        foreach (var track in tracks)
+        {
+            if (track?.Now is not { } now || now.Form.Moves == form.Moves) continue;
+            track.Next.Clear();
+            if (Find(now.Name) is (var to, { } motion)) Start(track, new(now.Name, to, motion, now.Loops, now.Speed));
+            else
+            {
+                now.End();
+                track.Now = null;
+            }
+        }
     }
 
     private Track TrackOf(int track)
@@ -215,7 +243,7 @@ public sealed class FigurePlayer : Component
     private static bool Rests(string clip) => clip is "idle" or "run";
 
     /// <summary>"beast/run" is the run of the form that looks call "3022-beast"; what has no look of its own is the unit as it is.</summary>
-    private (Form Form, Art.Motion? Motion) Find(string clip)
+    private (FigureForm Form, Art.Motion? Motion) Find(string clip)
     {
         int cut = clip.IndexOf('/');
         if (cut < 0) return (form, form.Moves?[clip]);
@@ -223,10 +251,10 @@ public sealed class FigurePlayer : Component
         return (other, other.Moves?[clip[(cut + 1)..]]);
     }
 
-    private Form FormOf(string name)
+    private FigureForm FormOf(string name)
     {
         if (forms.TryGetValue(name, out var known)) return known;
-        string look = name != "" && ArtBaker.Book.Has($"{Look}-{name}") ? $"{Look}-{name}" : Look;
+        string look = name == "" ? Look : ArtBaker.Book.InForm(Look, name);
         return forms[name] = new(look, ArtBaker.Book.MovesOf(look));
     }
 }

@@ -126,7 +126,8 @@ internal sealed class FigureView
         Vector2 wind = default;
         for (int i = 0; i < player.TrackCount && count < playing.Length; i++)
         {
-            if (player[i] is not { } now) continue;
+            // What still plays on top of another form has bones of its own.
+            if (player[i] is not { } now || now.Form.Moves != figure.Body.Moves) continue;
             float share = now.Share;
             if (now.Motion.Clip.Stride is var stride && stride != default)
             {

@@ -36,7 +36,6 @@ public sealed class FigureVisual : Visual
     {
         var place = Owner.WorldMatrix;
         pen.Transform(Matrix3x2.CreateScale(place.M11 * Size, place.M22 * Size));
-        for (SceneObject? part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
     }
 
     /// <summary>Lies below all figures, not only below its own.</summary>

@@ -2,9 +2,16 @@ using Emberhold.Art;
 
 namespace Emberhold.Engine;
 
+/// <summary>A look of a unit, and what it can play: people who turn into beasts have two.</summary>
+internal sealed record FigureForm(string Look, Moves? Moves)
+{
+    public static readonly FigureForm None = new("", null);
+}
+
 /// <summary>A clip while it plays on a track. Its speed counts beside that of the whole figure.</summary>
 public sealed class Playback
 {
+    internal readonly FigureForm Form;
     internal readonly Art.Motion Motion;
     internal float Elapsed;
     internal int NextCue;
@@ -25,9 +32,11 @@ public sealed class Playback
     /// <summary>At its end, and at the end of every round of a loop. Never when something else takes its place.</summary>
     public event Action<Playback>? Completed;
 
-    internal Playback(string name, Art.Motion motion, bool loops, float speed) => (Name, Motion, Loops, Speed) = (name, motion, loops, speed);
+    internal Playback(string name, FigureForm form, Art.Motion motion, bool loops, float speed) => (Name, Form, Motion, Loops, Speed) = (name, form, motion, loops, speed);
 
     internal float Share => Motion.ShareAt(Elapsed, Loops);
+
+    internal void Restart(float speed) => (Elapsed, NextCue, IsDone, Speed) = (0, 0, false, speed);
 
     internal void Complete()
     {

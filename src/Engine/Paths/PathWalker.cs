@@ -15,6 +15,7 @@ public class PathWalker : Component
     private readonly List<Vector2> path = [];
     private int next;
     private Vector2 leftAt;
+    private bool isUnderWay;
     private TaskCompletionSource<WalkEnd>? report;
 
     /// <summary>Units of the world a second.</summary>
@@ -26,20 +27,28 @@ public class PathWalker : Component
     public Task<WalkEnd> Walk(Vector2 goal)
     {
         Stop();
-        var own = report = new();
+        TaskCompletionSource<WalkEnd> own = report = new();
+        Go(goal);
+        return own.Task;
+    }
+
+    /// <summary>The same for who hears of the end by <see cref="Ended"/>. It leaves nothing to collect.</summary>
+    public void Go(Vector2 goal)
+    {
+        if (isUnderWay) Stop();
+        isUnderWay = true;
         var map = PathMap.Current;
         if (map != null) goal = map.Nearest(goal);
         if (IsAt(goal))
         {
             Finish(WalkEnd.Arrived);
-            return own.Task;
+            return;
         }
         if (map != null) map.FindPath(Owner.WorldPosition, goal, path);
         // An open field needs no map.
         else if (!goal.IsNoPoint()) path.Add(goal);
         leftAt = Owner.WorldPosition;
         if (!IsWalking) Finish(WalkEnd.NoWay);
-        return own.Task;
     }
 
     public void Stop() => Finish(WalkEnd.Stopped);
@@ -53,7 +62,7 @@ public class PathWalker : Component
         if (place != leftAt && PathMap.Current is { } map && !map.CanSee(place, path[next]) && !FindAgain(map, place)) return;
         float left = Speed * Time.Delta;
         if (left <= 0) return;
-        Turned(Vector2.Normalize(path[next] - place));
+        if (path[next] != place) Turned(Vector2.Normalize(path[next] - place));
         for (; left > 0 && IsWalking; next++)
         {
             var way = path[next] - place;
@@ -92,10 +101,12 @@ public class PathWalker : Component
     {
         path.Clear();
         next = 0;
-        if (report is not { } ended) return;
+        if (!isUnderWay) return;
+        isUnderWay = false;
+        var ended = report;
         report = null;
         Ended(end);
-        ended.SetResult(end);
+        ended?.SetResult(end);
     }
 
     private bool IsAt(Vector2 point) => Vector2.Distance(Owner.WorldPosition, point) < ArrivalDistance;

@@ -13,6 +13,11 @@ internal readonly record struct Recipe(
 /// <summary>A picture that was painted once and is shown many times.</summary>
 public sealed class Baked
 {
+    internal Baked() { }
+
+    /// <summary>Somebody else painted it.</summary>
+    public Baked(Pixels pixels) => (Pixels, Box) = (pixels, SKRect.Create(pixels.Width, pixels.Height));
+
     public Pixels Pixels { get; internal set; } = Pixels.None;
 
     /// <summary>What the window made of it.</summary>
@@ -74,13 +79,14 @@ public static class Pictures
         if (!work.IsCompleted) Waiting.Add(work);
     }
 
-    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight.</summary>
-    internal static void Look(Widget widget)
+    /// <summary>Starts to paint what a widget needs, without waiting: first what is in sight, then all that can be slid there.</summary>
+    internal static void Look(Widget widget, bool everywhere = true)
     {
         if (Ui.Paper == null) return;
         if (now.Known.Count == 0 && now.Density != Ui.Density) now = new(Ui.Density);
         Waiting.RemoveAll(work => work.IsCompleted);
         Send(widget, everywhere: false);
+        if (!everywhere) return;
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);

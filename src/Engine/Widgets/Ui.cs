@@ -184,21 +184,13 @@ public static class Ui
             var views = Now.Layers[i].CurrentParts;
             for (int j = views.Count - 1; j >= 0; j--)
             {
-                if (views[j] is not ViewBox view)
-                {
-                    // Sparks and flying icons are in nobody's way.
-                    continue;
-                }
-                if (view.IsHidden) continue;
+                // Sparks and flying icons are in nobody's way.
+                if (views[j] is not ViewBox { IsHidden: false } view) continue;
                 box = view;
-                if (i == (int)UiLayer.Toasts)
-                {
-                    // Messages let taps through, but for what they hold to tap.
-                    if (!view.IsMoving && view.Find(at) is { } wanted) return wanted;
-                    continue;
-                }
-                // Whatever opens or closes takes no taps, and lets none through.
-                return view.IsMoving ? null : view.Find(at);
+                // Whatever opens or closes takes no taps. Messages and what hovers over all views let through what they don't want themselves.
+                var found = view.IsMoving ? null : view.Find(at);
+                bool hovers = i == (int)UiLayer.Toasts || (i == (int)UiLayer.Top && view is { Dim: 0, ClosesOutside: false });
+                if (found != null || !hovers) return found;
             }
         }
         box = null;
@@ -256,7 +248,7 @@ public static class Ui
     }
 
     /// <summary>Shows a view above all others, outside the stacks of the navigator: a list that drops down, a tutorial. It ends with <see cref="View.Close"/>.</summary>
-    /// <param name="dim">How dark it is behind it.</param>
+    /// <param name="dim">How dark it is behind it. Without any, taps beside its widgets go through.</param>
     public static void Open(View view, float dim = 0, bool closesOutside = false)
     {
         var box = new ViewBox(view, isRoot: true) { Dim = dim, Shade = 1, ClosesOutside = closesOutside };
@@ -336,7 +328,8 @@ public static class Ui
                     if (views[i] is not ViewBox { NeedsLayout: true } box) continue;
                     (box.NeedsLayout, all) = (false, false);
                     Arrange(box);
-                    if (!box.IsHidden) Pictures.Look(box);
+                    if (!box.IsHidden) Pictures.Look(box, everywhere: box.IsFresh);
+                    box.IsFresh = false;
                 }
             }
             if (all) break;

@@ -175,6 +175,9 @@ public sealed class ViewBox : Widget
     internal bool NeedsLayout { get; set; }
     internal bool IsStale => isStale;
 
+    /// <summary>It shows new widgets, whose pictures are still to be looked for.</summary>
+    internal bool IsFresh { get; set; }
+
     /// <summary>How dark it is behind it, and how far that has come.</summary>
     internal float Dim { get; init; }
     internal float Shade { get; set; }
@@ -240,6 +243,7 @@ public sealed class ViewBox : Widget
     internal void Build()
     {
         isStale = false;
+        if (Shown.Root.Spot is { } root) root.IsFresh = true;
         var old = inside;
         inside = Shown.Build();
         if (old != null && old.GetType() == inside.GetType()) inside.InheritAll(old);

@@ -65,7 +65,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     protected override void Pushed()
     {
-        Audio.PlayMusic(Time.WallClock().ToLocalTime().Hour is >= 19 or < 7 ? "town-evening" : "town-day");
+        SoundManager.PlayMusicMenu();
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
         Arrive(wish);
     }
@@ -108,7 +108,7 @@ public sealed class TopBar : Row
         Add(new UnitCell($"{info.AvatarId}", $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
         int needed = DataManager.ConfigData.GetData<Config.AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel)?.ExpRequire ?? 1;
         Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, needed, height: 20) }.Grow());
-        foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(Items.Icon(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));
+        foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(PathUtils.GetIconConsumable(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));
         Add(new RoundButton("settings", size: 72).Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget()));
     }
 }

@@ -38,16 +38,12 @@ public sealed class SettingsModal(bool isInGame = true) : View
             new Slider(MathF.Round(now * 100), 100, value =>
             {
                 set((float)value / 100);
+                SoundManager.UpdateData();
                 refresh(null);
             }, step: 5).Grow(),
         };
-        yield return Volume("music-note", "common/music", Setting.MusicVolume, value => Audio.Mixer.SetVolume(SoundChannel.Music, Setting.MusicVolume = value));
-        yield return Volume("speaker", "common/sound", Setting.SoundVolume, value =>
-        {
-            Setting.SoundVolume = value;
-            Audio.Mixer.SetVolume(SoundChannel.Effects, value);
-            Audio.Mixer.SetVolume(SoundChannel.Voice, value);
-        });
+        yield return Volume("music-note", "common/music", Setting.MusicVolume, value => Setting.MusicVolume = value);
+        yield return Volume("speaker", "common/sound", Setting.SoundVolume, value => Setting.SoundVolume = value);
     }
 
     private static Row Line(string icon, string name, string text, string key) => new Row(Frame.Card, gap: 22)

@@ -34,9 +34,7 @@ public sealed class StartScene : View
             if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
-            Audio.Mixer.SetVolume(SoundChannel.Music, setting.MusicVolume);
-            Audio.Mixer.SetVolume(SoundChannel.Effects, setting.SoundVolume);
-            Audio.Mixer.SetVolume(SoundChannel.Voice, setting.SoundVolume);
+            SoundManager.UpdateData();
             Audio.PlayMusic("title");
             GameSetup.SetHeader();
             Greet().Forget();

@@ -28,6 +28,62 @@ public sealed class EquipmentBaseStatConfig : BaseConfig
     public EquipmentBaseStatConfigItem[] ItemEquipments { get; init; } = [];
 
     public EquipmentBaseStatConfigItem GetGearConfig(int id) => byId.Value.GetValueOrDefault(id, EquipmentBaseStatConfigItem.None);
+
+    /// <summary>What goes into the four slots of gear.</summary>
+    public EquipmentBaseStatConfigItem[] GetAllGearItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType < EquipmentType.Soulbound);
+    public EquipmentBaseStatConfigItem[] GetListGearItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllGearItem(), item => item.Key.RarityType == rarity);
+    public EquipmentBaseStatConfigItem[] GetAllSoulboundItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Soulbound);
+    public EquipmentBaseStatConfigItem[] GetListSoulboundItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllSoulboundItem(), item => item.Key.RarityType == rarity);
+    public EquipmentBaseStatConfigItem[] GetAllRuneItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Rune);
+}
+
+/// <summary>One enhancement: its price in gold and stones, how often it works, and what a failure adds to the next try, in percent.</summary>
+public sealed record EquipmentEnhanceLevel(int Level, int GoldCost, int ExpCost, float SuccessRate, float SuccessRateBonus);
+
+public sealed record EquipmentEnhanceItem(EquipmentRarity EquipmentRarity, EquipmentEnhanceLevel[] EquipmentEnhanceLevel)
+{
+    public EquipmentEnhanceLevel? GetEnhanceLevel(int level) => Array.Find(EquipmentEnhanceLevel, row => row.Level == level);
+}
+
+public sealed class EquipmentEnhanceConfig : BaseConfig
+{
+    public EquipmentEnhanceItem[] EquipmentEnhanceItems { get; init; } = [];
+
+    public EquipmentEnhanceItem? GetEnhanceConfig(EquipmentRarity rarity) => Array.Find(EquipmentEnhanceItems, row => row.EquipmentRarity == rarity);
+}
+
+/// <summary>One star more: gold and copies of the item.</summary>
+public sealed record EquipmentPromoteLevel(int Level, int GoldCost, int CopyCost);
+
+public sealed record EquipmentPromoteItem(EquipmentRarity EquipmentRarity, EquipmentPromoteLevel[] EquipmentPromoteLevel)
+{
+    public EquipmentPromoteLevel? GetPromoteLevel(int level) => Array.Find(EquipmentPromoteLevel, row => row.Level == level);
+}
+
+public sealed class EquipmentPromoteConfig : BaseConfig
+{
+    public EquipmentPromoteItem[] EquipmentPromoteItems { get; init; } = [];
+
+    public EquipmentPromoteItem? GetPromoteConfig(EquipmentRarity rarity) => Array.Find(EquipmentPromoteItems, row => row.EquipmentRarity == rarity);
+}
+
+public enum SetBuffType { Stat = 0, Behavior = 1 }
+
+/// <summary>What so many pieces of a set bring: a stat, or an effect in battle.</summary>
+public sealed record EquipmentSetBuffConfig(
+    int RequireNumber, int BuffId, float BuffValue, SetBuffType BuffType, StatType StatType = StatType.None, StatModifyType ModifyType = StatModifyType.BaseBonus);
+
+public sealed record EquipmentSetItem(int SetId, int[] SetItem, EquipmentSetBuffConfig[] BuffConfig)
+{
+    /// <summary>All that the worn pieces earn, the hardest first.</summary>
+    public List<EquipmentSetBuffConfig> GetBuffByNumber(int number) => [.. BuffConfig.Where(buff => buff.RequireNumber <= number).Reverse()];
+}
+
+public sealed class EquipmentSetConfig : BaseConfig
+{
+    public EquipmentSetItem[] Sets { get; init; } = [];
+
+    public EquipmentSetItem? GetSetConfig(int setId) => Array.Find(Sets, set => set.SetId == setId);
 }
 
 /// <summary>A sub-stat that may be drawn, the more likely the larger its chance.</summary>
@@ -64,14 +120,8 @@ public static class EquipmentExtension
         if (Array.Find(table ?? [], item => item.EquipmentRarity == rarity) is not { EquipmentStatConfigs.Length: > 0 } row) return [];
         return [.. Enumerable.Range(0, row.NumberSubStats).Select(_ =>
         {
-            var stat = Pick(row.EquipmentStatConfigs);
+            var stat = row.EquipmentStatConfigs[RandomUtils.RandomChoiceFollowingDistribution([.. row.EquipmentStatConfigs.Select(rule => rule.Chance)])];
             return new StatEquipment(stat.StatType, GameRandom.Rules.Float(stat.MinValue, stat.MaxValue), stat.StatModifyType, stat.BuffClass.ConvertToUnitClass(), block);
         })];
-    }
-
-    private static EquipmentSubStat Pick(EquipmentSubStat[] stats)
-    {
-        float left = GameRandom.Rules.Float(0, stats.Sum(stat => stat.Chance));
-        return Array.Find(stats, stat => (left -= stat.Chance) < 0) ?? Array.FindLast(stats, stat => stat.Chance > 0) ?? stats[^1];
     }
 }

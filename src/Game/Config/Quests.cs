@@ -34,6 +34,7 @@ public sealed class MainQuestConfig : QuestListConfig;
 public sealed class AchievementQuestConfig : QuestListConfig;
 public sealed class ArenaAchievementConfig : QuestListConfig;
 public sealed class WorldBossAchievementConfig : QuestListConfig;
+public sealed class EidolonEventQuestConfig : QuestListConfig;
 
 public sealed record ChestLevelData(int ChestIndex, int PointRequire, ResourceDataExtra[] Rewards);
 

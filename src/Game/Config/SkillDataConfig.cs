@@ -3,7 +3,7 @@ using Emberhold.Units;
 namespace Emberhold.Config;
 
 /// <summary>
-/// The skills of one unit: for each skill its rows by rising level. Foes have one row a skill, which serves every level.
+/// The skills of one unit: for each skill its rows by rising level. Foes have one row a skill, of level 0, which serves every level.
 /// </summary>
 public sealed class SkillDataConfig : BaseConfig
 {
@@ -15,7 +15,7 @@ public sealed class SkillDataConfig : BaseConfig
     public int GetNumberSkill() => Skills.Length;
 
     /// <summary>The row of a skill (counted from 0) at a level; null when there is none.</summary>
-    public SkillData? GetLevelData(int skillId, int level) => Array.Find(Rows(skillId), row => row.Level == level);
+    public SkillData? GetLevelData(int skillId, int level) => Array.Find(Rows(skillId), row => row.Level == level || row.Level == 0);
 
     public T? GetLevelData<T>(int skillId, int level) where T : SkillData => GetLevelData(skillId, level) as T;
 

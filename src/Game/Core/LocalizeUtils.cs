@@ -10,6 +10,8 @@ namespace Emberhold.Core;
 /// </summary>
 public static class LocalizeUtils
 {
+    private static readonly HashSet<string> Missing = [];
+
     private static Dictionary<string, string>? texts;
     private static string folder = Path.Combine(AppContext.BaseDirectory, "Content", "texts");
     private static string language = DeviceUtility.DetectLanguageByType(LanguageType.en);
@@ -36,8 +38,8 @@ public static class LocalizeUtils
     public static string GetText(string key)
     {
         if (Find(key) is { } text) return text;
-        Log.Warning($"There is no text for {key}.", nameof(LocalizeUtils));
-        return texts![key] = key;
+        Report(key);
+        return key;
     }
 
     /// <summary>The text with values in its places {0}, {1} ...; empty where there is no text.</summary>
@@ -46,13 +48,18 @@ public static class LocalizeUtils
         try
         {
             if (Find(key) is { } text) return string.Format(CultureInfo.InvariantCulture, text, input);
-            Log.Warning($"There is no text for {key}.", nameof(LocalizeUtils));
+            Report(key);
         }
         catch (FormatException e)
         {
             Log.Error($"The text of {key} has other places than the {input.Length} values it gets: {e.Message}", nameof(LocalizeUtils));
         }
         return "";
+    }
+
+    private static void Report(string key)
+    {
+        if (Missing.Add(key)) Log.Warning($"There is no text for {key}.", nameof(LocalizeUtils));
     }
 
     private static Dictionary<string, string> Read()

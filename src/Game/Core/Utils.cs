@@ -1,4 +1,7 @@
+using System.Net.NetworkInformation;
+using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 
@@ -7,6 +10,11 @@ namespace Emberhold.Core;
 /// <summary>What ids say, what strength is worth, and colours for texts.</summary>
 public static class Utils
 {
+    private const float BetweenChecks = 10;
+
+    /// <summary>The run of the game, and its real time, from which the server may be asked for the hour again.</summary>
+    private static (int Epoch, double Time) nextCheck;
+
     public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
     public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
     public static bool IsIdEidolon(int id) => id is >= 9901 and <= 9999;
@@ -101,6 +109,32 @@ public static class Utils
             if (BaseUserData.Instance.FormationUserData.GetFormationData(type) is { Power: > 0 } team && times(team) is > 0 and var count) team.SetPower(team.Power + count * powerChange);
     }
 
-    /// <summary>Whether there is a network; what needs the server asks first.</summary>
-    public static bool IsConnect(bool showNotify, bool isCheckNewDay) => true;
+    /// <summary>Whether there is a way to the server; whatever needs it asks first. While the clock isn't set yet, asking also sets it and lets a new day begin.</summary>
+    public static bool IsConnect(bool showNotify, bool isCheckNewDay)
+    {
+        if (!HasNetwork())
+        {
+            if (showNotify) PopupUtils.ShowToastMessage(LocalizeUtils.GetText("common/connect_internet"));
+            return false;
+        }
+        if (isCheckNewDay && !TimeManager.IsSyncedTime && (nextCheck.Epoch != MainLoop.Epoch || Time.RealNow >= nextCheck.Time))
+        {
+            nextCheck = (MainLoop.Epoch, Time.RealNow + BetweenChecks);
+            CatchUp().Forget();
+        }
+        return true;
+    }
+
+    /// <summary>The server of a player on his own runs on the same machine.</summary>
+    private static bool HasNetwork() =>
+        !Uri.TryCreate(GameClient.Instance.ServerUrl, UriKind.Absolute, out var server) || server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
+
+    private static async Task CatchUp()
+    {
+        if (!await PlayerService.Instance.SetupTimeAndVerify()) return;
+        var player = BaseUserData.Instance;
+        if (player.IsCanCheckNewDay && player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
+        // Upgrades may have ended meanwhile, and every timer counts from a new hour.
+        player.PostEvent(EventDispatcherIDs.CheatTime);
+    }
 }

@@ -8,6 +8,8 @@ namespace Emberhold.Events;
 /// <summary>What every event keeps: its season and window as last seen, its quests, and how often each bundle was bought.</summary>
 public class BaseEventOnlineUserData : IRoamingDataChange
 {
+    private const string DailyBundle = "0";
+
     [field: Saved("0")] public long TimeStart { get; set => Set(ref field, value); }
     [field: Saved("1")] public long TimeEnd { get; set => Set(ref field, value); }
     [field: Saved("2")] public bool IsOpenEvent { get; set => Set(ref field, value); }
@@ -36,6 +38,9 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
     }
 
+    /// <summary>Its first bundle can be taken every day; else all are sold by the season.</summary>
+    protected virtual bool HasDailyBundle => true;
+
     /// <summary>The moneys that the event brings and that are worth nothing without it.</summary>
     protected virtual MoneyType[] EventMoney => [];
 
@@ -60,74 +65,40 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (IsOpenEvent && Utils.IsIdHeroUr(EventType)) player.ValidateRateUp(EventType);
     }
 
-    /// <summary>A new season. What a derived record keeps beyond the base's it clears here.</summary>
-    protected virtual void ResetEvent(EventSchedule entry)
+    /// <summary>A new day: the daily bundle can be taken again.</summary>
+    public virtual void ResetNewDay()
     {
-        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
-        (BundlePurchased, Quest) = ([], []);
+        if (HasDailyBundle && BundlePurchased.Remove(DailyBundle)) DataChanged();
     }
 
-    public virtual void ResetNewDay() { }
+    /// <summary>Begins the season anew, for operators.</summary>
+    public void CheatClearData()
+    {
+        ClearEventResource();
+        ResetQuest();
+        BundlePurchased = [];
+        ClearSeason();
+    }
 
-    public virtual void CheatClearData()
+    /// <summary>Finishes every quest, for operators.</summary>
+    public void CompleteQuest()
+    {
+        foreach (var quest in Quest.Values) quest.SetComplete(true);
+    }
+
+    /// <summary>What a derived record keeps for one season only.</summary>
+    protected virtual void ClearSeason() { }
+
+    protected void ResetQuest()
     {
         foreach (var quest in Quest.Values) quest.ResetData();
-        BundlePurchased = [];
     }
-}
 
-public sealed class EidolonEventUserData : BaseEventOnlineUserData;
-
-public sealed class EventHalloweenUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.HalloweenCoin];
-}
-
-public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.BlackFridayTicket];
-}
-
-public sealed class XmasEventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.XmasStaminaPoint, MoneyType.XmasPassPoint, MoneyType.XmasSnowflake];
-}
-
-public sealed class LunarNYEventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
-}
-
-public sealed class BirthDayEventUserData : BaseEventOnlineUserData;
-
-public sealed class SpringEventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.SpringGoldenLeaf];
-}
-
-public sealed class EventSoulboundUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
-}
-
-public sealed class Summer1EventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
-}
-
-public sealed class Summer2EventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
-}
-
-public sealed class EventHeroUserData : BaseEventOnlineUserData;
-
-public sealed class EventGoldenFallUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.OliveBranch];
-}
-
-public sealed class MidAutumnFestivalEventUserData : BaseEventOnlineUserData
-{
-    protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
+    private void ResetEvent(EventSchedule entry)
+    {
+        ClearEventResource();
+        (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
+        (BundlePurchased, Quest) = ([], []);
+        ClearSeason();
+    }
 }

@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Skills;
@@ -32,6 +33,12 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public Vector2 EffectMidPoint { get; set; }
     public Vector2 EffectFootPoint { get; set; }
 
+    /// <summary>How a blow on it sounds.</summary>
+    public string StruckSound { get; set; } = "hit-flesh";
+
+    /// <summary>How it looks.</summary>
+    public string StruckEffect { get; set; } = "impact_melee_common";
+
     /// <summary>One entry for each skin that has something to show.</summary>
     public IReadOnlyList<BodyVfxData> BodyVfx { get; set; } = [];
 
@@ -59,6 +66,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
         // A unit that faded away at the end of its last life is seen again.
         if (Animation != null) Animation.ColorTint = Vector4.One;
+        UnitSounds.Listen(CharacterModel, StruckSound);
         base.Build(model, position);
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
     }
@@ -86,8 +94,25 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public virtual void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
 
-    /// <summary>Fills the model's skills from the unit's own tables. Units without skills leave it.</summary>
-    public virtual Task SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills) => Task.CompletedTask;
+    /// <summary>The name of the table of its skills; none for a unit without.</summary>
+    protected virtual string? SkillTable(int unitId) => null;
+
+    /// <summary>
+    /// Fills the model's skills: those that are learned, at their levels. Foes bring no list, and know all that their table has.
+    /// Units with a state of their own reset it here.
+    /// </summary>
+    protected virtual void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
+    {
+        if (SkillTable(model.UnitId) is not { } name || ConfigDataManager.Instance.GetData<SkillDataConfig>(ConfigDataManager.KeyOf(name)) is not { } table) return;
+        List<SkillModel> models = [];
+        for (int i = 0; i < table.GetNumberSkill(); i++)
+        {
+            // A list that is too short leaves the rest unlearned.
+            var row = skills == null ? table.Skills[i].FirstOrDefault() : i < skills.Count ? table.GetLevelData(i, skills[i].Level) : null;
+            if (row != null) models.Add(new(row));
+        }
+        model.SkillModels = models;
+    }
 
     // --- ticking ---
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 using Emberhold.Units.Eidolons;
@@ -53,7 +54,8 @@ public static class UnitTemplates
     private static SceneObject Make(Family family, int id)
     {
         string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : $"{id}";
-        float height = ArtBaker.Book.Has(look) ? Heights.GetValueOrDefault(ArtBaker.Book[look].Body, 1.8f) : 1.8f;
+        string rig = ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
+        float height = Heights.GetValueOrDefault(rig, 1.8f);
         SceneObject unit = new(name);
         unit.SetActive(false);
 
@@ -86,6 +88,9 @@ public static class UnitTemplates
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;
         (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
+        character.StruckSound = UnitSounds.StruckOf(rig);
+        if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(id) is { EffectImpactName.Length: > 0 } row)
+            character.StruckEffect = row.EffectImpactName;
         unit.Add(character);
         return unit;
     }

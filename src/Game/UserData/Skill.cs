@@ -18,7 +18,7 @@ public sealed class Skill : IRoamingDataChange
     [field: Saved("1")]
     public int Level
     {
-        get => Math.Min(field, ConfigStatic.SKILL_LEVEL_MAX);
+        get => Math.Clamp(field, 0, ConfigStatic.SKILL_LEVEL_MAX);
         set
         {
             if (value > ConfigStatic.SKILL_LEVEL_MAX) Log.Error($"skill level: {value}");

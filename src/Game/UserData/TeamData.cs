@@ -51,8 +51,27 @@ public sealed class TeamData
     public byte[] Pack() => ConvertUtils.CompressByte(new ObjectStreamWriter().Write(TeamStream.Write(this)!));
 
     /// <summary>A team from outside. Its records belong to no block: they are copies to fight with. What is no team is an <see cref="InvalidDataException"/>.</summary>
-    public static TeamData Unpack(byte[] bytes) =>
-        TeamStream.Read(ObjectStreamReader.Read(ConvertUtils.DecompressByte(bytes)), typeof(TeamData)) as TeamData ?? throw new InvalidDataException("The stream holds no team.");
+    public static TeamData Unpack(byte[] bytes)
+    {
+        var team = TeamStream.Read(ObjectStreamReader.Read(ConvertUtils.DecompressByte(bytes)), typeof(TeamData)) as TeamData ?? throw new InvalidDataException("The stream holds no team.");
+        team.KeepToTheRules();
+        return team;
+    }
+
+    /// <summary>Nobody may bring more, or grow higher, than the game allows: levels are added up row by row.</summary>
+    private void KeepToTheRules()
+    {
+        if (FormationData.Count > ConfigStatic.MAX_HERO_TEAM || ListEidolons.Count > ConfigStatic.MAX_EIDOLON_TEAM || ListPets.Count > ConfigStatic.MAX_PET_TEAM)
+            throw new InvalidDataException("Nobody has so many in a team.");
+        foreach (var hero in FormationData)
+        {
+            hero.Level = Math.Clamp(hero.Level, 1, ConfigStatic.HERO_LEVEL_MAX);
+            hero.LevelPromote = Math.Clamp(hero.LevelPromote, 0, ConfigStatic.HERO_PROMOTE_MAX);
+            hero.LevelTranscend = Math.Clamp(hero.LevelTranscend, 0, ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX);
+        }
+        foreach (var eidolon in ListEidolons) (eidolon.Level, eidolon.LevelPromote) = (Math.Max(eidolon.Level, 1), Math.Max(eidolon.LevelPromote, 0));
+        foreach (var pet in ListPets) (pet.Level, pet.Promote) = (Math.Clamp(pet.Level, 1, ConfigStatic.PET_LEVEL_MAX), Math.Clamp(pet.Promote, 0, ConfigStatic.PET_PROMOTE_MAX));
+    }
 }
 
 /// <summary>The records that a team consists of, and the names under which their members travel. Nothing else is written, and nothing else is made when reading.</summary>
@@ -99,6 +118,7 @@ internal static class TeamStream
     /// <summary>What doesn't fit its place is left as a new record has it.</summary>
     public static object? Read(object? value, Type type)
     {
+        if (value is float amount && !float.IsFinite(amount)) return null;
         if (type.IsEnum) return value is int number ? Enum.ToObject(type, number) : null;
         if (value is StreamRecord record) return Shapes.TryGetValue(type, out var shape) && shape.Name == record.TypeName ? Fill(shape, record) : null;
         if (value is not List<object?> items || !type.IsGenericType) return type.IsInstanceOfType(value) ? value : null;

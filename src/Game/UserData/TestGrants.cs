@@ -52,7 +52,7 @@ public static class TestGrants
 
     public static void AddRandomGear()
     {
-        var best = (DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.ItemEquipments ?? []).Where(item => item.Key.RarityType == EquipmentRarity.Ultimate).ToArray();
+        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate) ?? [];
         for (int i = 0; i < Gears && best.Length > 0; i++)
             RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
     }

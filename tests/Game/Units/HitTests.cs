@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 
@@ -107,18 +108,20 @@ public sealed class HitTests : IDisposable
         Assert.Equal(140, hero.CurrentHp);
     }
 
-    [Fact]
-    public void ModesWeakenAndIgnoreHits()
+    [Theory]
+    [InlineData(ModeType.Campaign, 1, DamageType.PHYSICS, 900)]
+    [InlineData(ModeType.Arena, 0, DamageType.PHYSICS, 930)]
+    [InlineData(ModeType.Tower, 1, DamageType.PHYSICS, 1000)]
+    [InlineData(ModeType.Tower, 1, DamageType.MAGIC, 960)]
+    [InlineData(ModeType.Tower, 2, DamageType.MAGIC, 1000)]
+    public void SomeModesWeakenHitsOrIgnoreThem(ModeType mode, int map, DamageType type, float left)
     {
-        var battle = GameplayDataManager.Instance;
+        ConfigDataManager.Instance.Set(new ArenaModeConfig { ArenaConfig = new() { RatioReduceAtk = 30 } });
+        ConfigDataManager.Instance.Set(new TowerConfigData { TowerConfigItems = [new() { RatioReduceAtk = 60 }] });
+        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.MapId) = (mode, map);
         var target = field.Enemy();
-        battle.HitReduction = 0.3f;
-        target.Interactable!.GetHit(Hit(100));
-        Assert.Equal(930, target.CurrentHp, 0.01f);
-
-        (battle.ModeType, battle.MapId) = (ModeType.Tower, 1);
-        target.Interactable.GetHit(Hit(100));
-        Assert.Equal(930, target.CurrentHp, 0.01f);
+        target.Interactable!.GetHit(Hit(100, type));
+        Assert.Equal(left, target.CurrentHp, 0.01f);
     }
 
     [Fact]

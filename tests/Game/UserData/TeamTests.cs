@@ -39,6 +39,13 @@ public sealed class TeamTests : PlayerTests
     {
         Assert.Throws<InvalidDataException>(() => TeamData.Unpack(ConvertUtils.CompressByte(ConvertUtils.ObjectToByteArray("abc"))));
         Assert.Throws<InvalidDataException>(() => TeamData.Unpack([1, 2, 3]));
+        var giant = new StreamRecord("Data.User.HeroItem") { { "_heroId", Legend }, { "_level", int.MaxValue }, { "_levelPromote", int.MaxValue } };
+        var one = new StreamRecord("Server.Arena.TeamData") { { "_formationData", new object?[] { giant } }, { "_timeExistBuff", float.NaN } };
+        var tamed = TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(one)));
+        Assert.Equal((200, 20, 0f), (tamed.FormationData[0].Level, tamed.FormationData[0].LevelPromote, tamed.TimeExistBuff));
+        var crowd = new StreamRecord("Server.Arena.TeamData") { { "_formationData", Enumerable.Repeat<object?>(giant, 6).ToList() } };
+        Assert.Throws<InvalidDataException>(() => TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(crowd))));
+
         var odd = new StreamRecord("Server.Arena.TeamData") { { "_formationData", 5 }, { "_levelCodex", "much" }, { "_listPets", new object?[] { "pet", null } } };
         var team = TeamData.Unpack(ConvertUtils.CompressByte(new ObjectStreamWriter().Write(odd)));
         Assert.Equal((0, 0, 0), (team.FormationData.Count, team.LevelCodex, team.ListPets.Count));

@@ -1,5 +1,3 @@
-using Emberhold.Battle;
-using Emberhold.Core;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
@@ -17,7 +15,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private const float ArmorResConstant = 1000;
 
     private const float FlashSeconds = 0.2f, VfxSeconds = 1.5f;
-    private static readonly Vector4 FlashTint = new(1, 0, 0, 0);
+    private static readonly Vector4 FlashTint = new(0.55f, 0.1f, 0.1f, 0);
 
     public UnitModel Model => OwnerModel;
 
@@ -43,7 +41,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
-        if (OwnerModel.IsDead || CheckIgnoreDamageByType(hit)) return;
+        if (OwnerModel.IsDead || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack) StatusVfx.ShowImpact(OwnerModel);
         Owner.Animation?.Flash(FlashTint, FlashSeconds);
         HandleTakeDamage(hit);
@@ -60,7 +58,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
         OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
-        damage = NotBelowZero(damage * (1 - GameplayDataManager.Instance.HitReduction));
+        damage = NotBelowZero(damage * (1 - ModeHitRules.Instance.Reduction));
 
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead) return;
@@ -93,10 +91,6 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     protected virtual bool PreventDeath(in DamageInfo hit) => false;
 
     // --- what stops a hit ---
-
-    /// <summary>The tower has floors where nothing of one kind hurts its defenders.</summary>
-    private bool CheckIgnoreDamageByType(in DamageInfo hit) =>
-        OwnerModel.TeamType is TeamType.Enemy or TeamType.Boss && hit.DamageType == GameplayDataManager.Instance.IgnoredDamage && hit.DamageType != DamageType.NONE;
 
     private bool CheckMiss(in DamageInfo hit)
     {

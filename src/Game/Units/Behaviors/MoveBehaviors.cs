@@ -58,7 +58,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         OwnerModel.MoveDestination = point;
         OwnerModel.IsPathNavMoving = true;
         OwnerModel.MovementChangedEvent?.Invoke();
-        Move.Walk(point);
+        Move.Go(point);
     }
 
     private bool IsHeld => OwnerModel.IsDead || OwnerModel.IsInHardCcStatus && !OwnerModel.IsInEnchant;

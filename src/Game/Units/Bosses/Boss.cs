@@ -1,4 +1,13 @@
 namespace Emberhold.Units.Bosses;
 
 /// <summary>Every boss that has a kind of its own. Its health shows in the large bar.</summary>
-public class Boss : Character;
+public class Boss : Character
+{
+    protected override string SkillTable(int unitId) => $"Boss{unitId}Skill";
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        SetupSkillData((CharacterModel)model, null);
+        base.Build(model, position);
+    }
+}

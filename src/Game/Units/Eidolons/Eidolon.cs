@@ -6,6 +6,8 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>Every eidolon: called to the field for a while, or a boss there.</summary>
 public class Eidolon : Character
 {
+    protected override string SkillTable(int unitId) => $"Eidolon{unitId}Skill";
+
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
     {
         CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,

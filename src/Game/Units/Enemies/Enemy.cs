@@ -8,13 +8,14 @@ public class Enemy : Character
     /// <summary>A target to practise on.</summary>
     public bool IsDummy { get; private set; }
 
-    /// <summary>Its skills may still be loading when this returns; the skill scheduler waits for them.</summary>
+    protected override string SkillTable(int unitId) => $"Enemy{unitId}SkillData";
+
     public override void Build(UnitModel model, Vector2 position)
     {
         if (model is CharacterModel character)
         {
             IsDummy = character.CharacterType != CharacterType.Enemy;
-            SetupSkillData(character, null).Forget();
+            SetupSkillData(character, null);
         }
         base.Build(model, position);
     }

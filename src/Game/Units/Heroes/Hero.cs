@@ -30,10 +30,12 @@ public class Hero : Character
         return this;
     }
 
-    /// <summary>Builds the hero for one spawn. Its skills may still be loading when this returns; the skill scheduler waits for them.</summary>
+    protected override string SkillTable(int unitId) => $"Hero{unitId}Skill";
+
+    /// <summary>Builds the hero for one spawn. The one who walks through the town brings no skills.</summary>
     public virtual void BuildHero(UnitModel model, Vector2 position, IReadOnlyList<Skill>? skills)
     {
-        if (model is CharacterModel character) SetupSkillData(character, skills).Forget();
+        if (model is CharacterModel character && skills is { Count: > 0 }) SetupSkillData(character, skills);
         Build(model, position);
     }
 

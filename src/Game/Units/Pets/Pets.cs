@@ -12,6 +12,8 @@ public class HeroPet : Character
 /// <summary>A pet that the player raised.</summary>
 public class Pet : Character
 {
+    protected override string SkillTable(int unitId) => $"Pet{unitId}Skill";
+
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
         type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }

@@ -97,7 +97,7 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public virtual void SetAnimation(string animationName, bool loop, string animEnd = "", bool loopAnimEnd = false, float timeScale = 1)
     {
         if (animationName.Length == 0) return;
-        Player.Play(animationName, loop, timeScale);
+        Player.Show(animationName, loop, timeScale);
         if (animEnd.Length > 0) Player.Queue(animEnd, loopAnimEnd);
     }
 

@@ -1,14 +1,22 @@
-using Emberhold.Battle;
-
 namespace Emberhold.Units.Views;
 
-/// <summary>Short effects on a unit. They come from the battle's pool and return there by themselves; without one nothing shows.</summary>
+/// <summary>Short effects on a unit. They end by themselves, and a fight that nobody sees does without them.</summary>
 public static class StatusVfx
 {
-    public static void Show(CharacterModel target, string name, float seconds) => PoolVfxManager.Instance?.ShowStatus(target, name, seconds);
+    public static void Show(CharacterModel target, string name, float seconds)
+    {
+        if (Engine.Ui.Paper != null && target.OwnerTransform.Exists()) Engine.Effects.Play(name, target.OwnerTransform, seconds: seconds);
+    }
 
-    /// <summary>The mark of a blow. Enemies may have one of their own.</summary>
-    public static void ShowImpact(CharacterModel target) => PoolVfxManager.Instance?.Show(target, "Common", "impact_melee_common");
+    /// <summary>The mark of a blow, at the middle of the body.</summary>
+    public static void ShowImpact(CharacterModel target)
+    {
+        if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.Character.Owner, target.EffectMidPosition);
+    }
 
-    public static void ShowDeath(CharacterModel target) => PoolVfxManager.Instance?.Show(target, "Common", "impact_die_ground");
+    /// <summary>Stays where the unit fell.</summary>
+    public static void ShowDeath(CharacterModel target)
+    {
+        if (Engine.Ui.Paper != null) Engine.Effects.Play("impact_die_ground", target.PosWorld, target.UnitSize);
+    }
 }

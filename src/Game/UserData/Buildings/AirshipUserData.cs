@@ -2,7 +2,7 @@ using Emberhold.Core;
 
 namespace Emberhold.UserData;
 
-public enum AirshipQuestStatus { None = 0, Doing = 1, Complete = 2 }
+public enum AirshipQuestStatus { None = 0, Doing = 1, Complete = 2, Claimed = 3 }
 
 /// <summary>Voyages: those offered and those under way.</summary>
 public sealed class AirshipUserData : IRoamingDataChange

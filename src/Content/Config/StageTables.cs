@@ -1,0 +1,163 @@
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.Content.Config;
+
+/// <summary>
+/// The campaign: 30 maps of 20 stages, and the same again as Hard. Foes wait at the places 1 to 3 of a map, the boss and its company at place 4;
+/// a stage leaves out one of the first three, so that a map is walked in more than one way.
+/// </summary>
+public static class StageTables
+{
+    public const int BossPlace = 4;
+
+    private const int Time = 180;
+
+    /// <summary>Income of a stage doesn't rise any more beyond the last normal one.</summary>
+    private const int LastIncome = Curves.Maps * Curves.StagesPerMap;
+
+    /// <summary>The order in which kinds of foes take turns, and the stage of the first map that brings each in.</summary>
+    private static readonly (EnemyRole Role, int From)[] Mix =
+        [(EnemyRole.Grunt, 1), (EnemyRole.Shooter, 2), (EnemyRole.Runner, 4), (EnemyRole.Caster, 6), (EnemyRole.Brute, 9), (EnemyRole.Caster, 12)];
+
+    /// <summary>Who lives in a land. Coffrey and Sproing fill in where a land has nobody for a part.</summary>
+    private static readonly int[][] Lands =
+    [
+        [4001, 4002, 4003, 4004, 4005],
+        [5001, 5002, 5003, 5004, 5005, 5006],
+        [7001, 7002, 7003, 7004, 7005, 7006, 7007, 7008],
+        [10002, 10003, 10004, 10005, 10006, 10007, 10008, 10023],
+        [6001, 6002, 6003, 6004, 6005, 6006],
+        [10015, 10016, 10017, 10018, 10020, 10021, 10022],
+    ];
+
+    private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
+
+    /// <summary>For each land who may take a part there.</summary>
+    private static readonly ILookup<EnemyRole, int>[] Casts =
+        [.. Lands.Select(folk => folk.Concat(Everywhere.Where(id => !folk.Any(own => EnemyTables.RoleOf(own) == EnemyTables.RoleOf(id)))).ToLookup(EnemyTables.RoleOf))];
+
+    /// <summary>For each map who waits at its tenth stage and at its last. Baron Clinker turns up at the end of every land.</summary>
+    private static readonly (int Middle, int End)[] Bosses =
+    [
+        (4007, 4006), (4006, 4007), (4007, 4006), (4007, 4006), (4007, 6009),
+        (5007, 5008), (5008, 5007), (5007, 5008), (5008, 5007), (5008, 6009),
+        (7010, 7009), (7009, 7010), (7010, 7009), (7009, 7010), (7010, 6009),
+        (10009, 10010), (10010, 10009), (10009, 10010), (10010, 10009), (10010, 6009),
+        (6007, 6008), (6008, 6007), (6007, 10011), (10011, 10012), (6008, 6009),
+        (10013, 10019), (10019, 10013), (10013, 10019), (10024, 10019), (6009, 10024),
+    ];
+
+    public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
+
+    /// <summary>Table n holds five maps.</summary>
+    public static StageInfoConfig Stages(DifficultType difficult, int table) => new()
+    {
+        Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
+            from stage in Enumerable.Range(1, Curves.StagesPerMap)
+            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map) }],
+    };
+
+    /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
+    public static StageInfoConfigItem Fight(int map, int stage, int strength) => new()
+    {
+        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength),
+    };
+
+    public static StageRewardConfig Rewards(DifficultType difficult) => new()
+    {
+        StageRewardItems = [.. Each((map, stage) =>
+        {
+            int income = Math.Min(Strength(map, stage, difficult), LastIncome);
+            ResourceData exp = Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 1));
+            ResourceData[] first = stage % 5 == 0
+                ? [exp, Reward.Of(MoneyType.HeroGachaTicket, 1), Reward.Gem(50)]
+                : [exp, Reward.Gold(Curves.GoldHours(income, 1)), Reward.Gem(10)];
+            ResourceData[] again =
+            [
+                Reward.Gold(Curves.GoldHours(income, 0.15f)), Reward.Of(MoneyType.HeroExp, Curves.ExpHours(income, 0.15f)), Reward.Of(MoneyType.Wood, 4),
+                Reward.Of(MoneyType.AccountExp, Bread(map)),
+            ];
+            return new StageRewardItem(map, stage, first, again);
+        })],
+    };
+
+    /// <summary>The boss, and two of six further tasks by turns.</summary>
+    public static StageObjectiveConfig Objectives() => new()
+    {
+        ConditionStarCampaignItems = [.. Each((map, stage) =>
+        {
+            int index = Curves.StageIndex(map, stage), foes = (Places(index).Length + 1) * Crowd(map, stage);
+            ConditionStar[] tasks =
+            [
+                new(ConditionStarCampaign.CompletedInTime, 75), new(ConditionStarCampaign.CompletedWithHp, 50), new(ConditionStarCampaign.KillAtLeastEnemy, foes),
+                new(ConditionStarCampaign.CompletedWithNumberHero, map == 1 ? 3 : 4), new(ConditionStarCampaign.CutTree, 2),
+                // The first map is played with whoever has come so far.
+                new(ConditionStarCampaign.CompletedWithoutClassHero, map == 1 ? (int)UnitClass.Tanker : index / 6 % 4),
+            ];
+            return new ConditionStarCampaignItem(map, stage, [new(ConditionStarCampaign.KilledStageBoss, 1), tasks[2 * index % tasks.Length], tasks[(2 * index + 1) % tasks.Length]]);
+        })],
+    };
+
+    /// <summary>What 20, 40 and all 60 stars of a map bring.</summary>
+    public static ChestRewardConfig StarChests() => new()
+    {
+        ChestMapRewards = [.. Enumerable.Range(1, Curves.Maps).Select(map => new ChestMapReward(map,
+        [
+            new(0, [Reward.Of(MoneyType.GearGachaTicket, 4)]),
+            new(1, [Reward.Of(MoneyType.GearStone, 80)]),
+            new(2, [Reward.Of(MoneyType.GearGachaTicket, 4), Reward.Of(MoneyType.GearStone, 80)]),
+        ]))],
+    };
+
+    /// <summary>Every map can be played as Hard once it is reached.</summary>
+    public static CampaignHardLockMapsConfig HardLocks() => new() { LockMapConfigs = [.. Enumerable.Range(1, Curves.Maps).Select(map => new LockMapConfig(map, false))] };
+
+    /// <summary>The few that the team meets in each land while nobody watches.</summary>
+    public static IdleStageInfoConfig IdleStages(DifficultType difficult) => new()
+    {
+        IdleStageConfigItems = [.. Enumerable.Range(1, Lands.Length).Select(land => new IdleStageConfigItem(land, 1,
+            [.. Enumerable.Range(1, 3).Select(place => Foes(place, FoeOf(land, Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
+    };
+
+    private static int Strength(int map, int stage, DifficultType difficult) => Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
+
+    private static int Bread(int map) => Math.Min(2 + map, 12);
+
+    private static IEnumerable<T> Each<T>(Func<int, int, T> row) =>
+        Enumerable.Range(1, Curves.Maps).SelectMany(map => Enumerable.Range(1, Curves.StagesPerMap).Select(stage => row(map, stage)));
+
+    private static WaveConfigItem[] Waves(int map, int stage, int strength)
+    {
+        int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
+        EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
+        WaveConfigItem Next(int place) => Foes(place, FoeOf(land, known[next % known.Length], next++), strength);
+
+        float level = Curves.EnemyLevel(strength);
+        bool isLandsBoss = stage % 10 == 0;
+        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], stage), strength);
+        return
+        [
+            .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
+            .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
+            boss with { IsBoss = true, IsScale = !isLandsBoss, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
+        ];
+    }
+
+    /// <summary>How many wait at each place; the boss is one of them.</summary>
+    private static int Crowd(int map, int stage) => map == 1 ? stage <= 3 ? 2 : stage <= 10 ? 3 : 4 : map <= 8 ? 4 : 5;
+
+    private static int[] Places(int index) => index == 1 ? [1] : (index % 3) switch { 0 => [2, 3], 1 => [1, 3], _ => [1, 2] };
+
+    private static WaveConfigItem Foes(int place, int enemyId, int strength) => new()
+    {
+        Id = place, EnemyId = enemyId, EnemyLevel = (int)MathF.Round(Curves.EnemyLevel(strength)), DropRate = 0.2f,
+        Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
+    };
+
+    private static int FoeOf(int land, EnemyRole role, int turn)
+    {
+        var those = Casts[land - 1][role];
+        return those.ElementAt(turn % those.Count());
+    }
+}

@@ -1,0 +1,75 @@
+using System.Runtime.InteropServices;
+
+namespace Emberhold.Engine.Desktop;
+
+/// <summary>What the window's own library can do and MonoGame doesn't pass on: every event in its order, the clipboard, a message without a window.</summary>
+internal static unsafe partial class Sdl
+{
+    private const string Library = "SDL2";
+    private const uint ErrorBox = 0x10;
+
+    static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
+
+    /// <summary>The systems of the library differ in much, but not in how an event lies in memory.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 56)]
+    internal struct Event
+    {
+        [FieldOffset(0)] public EventType Type;
+        [FieldOffset(12)] public uint Mouse;
+        [FieldOffset(12)] public fixed byte Text[32];
+        [FieldOffset(16)] public byte Button;
+        [FieldOffset(20)] public int MouseX;
+        [FieldOffset(24)] public int MouseY;
+        [FieldOffset(28)] public float WheelX;
+        [FieldOffset(32)] public float WheelY;
+        [FieldOffset(16)] public long Finger;
+        [FieldOffset(24)] public float FingerX;
+        [FieldOffset(28)] public float FingerY;
+        [FieldOffset(20)] public int KeyCode;
+        [FieldOffset(24)] public KeyModifiers Modifiers;
+        [FieldOffset(13)] public byte IsRepeat;
+    }
+
+    internal enum EventType : uint
+    {
+        KeyDown = 0x300, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702,
+    }
+
+    [Flags]
+    internal enum KeyModifiers : ushort { Shift = 0x3, Control = 0xC0, Alt = 0x300, Command = 0xC00 }
+
+    [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]
+    internal static partial void Watch(delegate* unmanaged[Cdecl]<nint, Event*, int> watcher, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_DelEventWatch")]
+    internal static partial void Unwatch(delegate* unmanaged[Cdecl]<nint, Event*, int> watcher, nint data);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
+    internal static partial void SetMinimumSize(nint window, int width, int height);
+
+    internal static string ReadClipboard()
+    {
+        byte* text = GetClipboardText();
+        string read = Marshal.PtrToStringUTF8((nint)text) ?? "";
+        Free(text);
+        return read;
+    }
+
+    internal static void WriteClipboard(string text) => SetClipboardText(text);
+
+    /// <summary>Works before there is a window, and also when there will be none.</summary>
+    internal static void ShowError(string title, string text) => ShowMessage(ErrorBox, title, text, 0);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    private static partial byte* GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    private static partial void Free(void* memory);
+
+    [LibraryImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ShowMessage(uint flags, string title, string text, nint window);
+}

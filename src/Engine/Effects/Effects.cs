@@ -1,0 +1,179 @@
+using System.Numerics;
+using Emberhold.Art;
+
+namespace Emberhold.Engine;
+
+/// <summary>Plays effects by name, in the world and on screens. They end by themselves; loops go on until they are stopped or their object is gone.</summary>
+public static class Effects
+{
+    /// <summary>Plays an effect that goes with an object: at its feet, as large as it is, turned as it is turned.</summary>
+    /// <param name="name">Of a file in art/effects, or a name of the game that stands for one; "{element}" is that of the unit.</param>
+    /// <param name="aim">The way to the target, in units of the world, or the speed of a shot. Without it, shots look where they fly.</param>
+    /// <param name="seconds">When a loop ends.</param>
+    public static PlayingEffect Play(string name, SceneObject on, Vector2 offset = default, float scale = 1, Vector2 aim = default, float seconds = 0) =>
+        Start(name, on, offset, scale, aim, seconds);
+
+    /// <summary>Plays an effect at a place of the world.</summary>
+    public static PlayingEffect Play(string name, Vector2 place, float scale = 1, Vector2 aim = default, float seconds = 0) =>
+        Start(name, Scene.Root, place, scale, aim, seconds);
+
+    /// <summary>Paints what effects need before they are seen.</summary>
+    public static Task Prepare(IEnumerable<string> names)
+    {
+        if (Ui.Paper == null) return Task.CompletedTask;
+        var book = EffectPictures.Book;
+        var layers = names.SelectMany(name => book[book.Find(name)].Layers).DistinctBy(layer => (layer.Picture, layer.Colours)).ToArray();
+        float pixels = Ui.Density * FigureVisual.Size * 0.5f;
+        return Task.Run(() => Parallel.ForEach(layers, layer => EffectPictures.Of(layer).Prepare(pixels)));
+    }
+
+    private static PlayingEffect Start(string name, SceneObject on, Vector2 offset, float scale, Vector2 aim, float seconds)
+    {
+        var thing = new SceneObject(name) { Position = offset, Scale = new(scale) };
+        var effect = thing.Add(new PlayingEffect(name, on == Scene.Root ? null : on, offset, aim, seconds));
+        thing.Parent = on;
+        return effect;
+    }
+}
+
+/// <summary>An effect that plays. To stop it twice, or after its end, is harmless.</summary>
+public sealed class PlayingEffect : Component
+{
+    /// <summary>Hero's height in the measure of recipes, and how far others may differ from it.</summary>
+    private const float Hero = 245, Smallest = 0.6f, Largest = 2.4f;
+
+    /// <summary>How long a stopped one fades.</summary>
+    private const float Farewell = 0.25f;
+
+    private static int plays;
+
+    private readonly EffectPicture picture;
+    private readonly FigurePlayer? figure;
+    private readonly float seconds;
+    private readonly Vector2 offset;
+    private Vector2 before = Points.NoPoint, flight;
+    private float size;
+
+    internal PlayingEffect(string name, SceneObject? on, Vector2 offset, Vector2 aim, float seconds)
+    {
+        figure = on?.GetInChildren<FigurePlayer>();
+        picture = new(name, figure?.Look ?? "") { Seed = plays++ };
+        (this.offset, Aim, this.seconds) = (offset, aim, seconds);
+    }
+
+    public string Name => picture.Effect.Name;
+
+    /// <summary>The way to its target, or the speed at which it flies.</summary>
+    public Vector2 Aim { get; set; }
+
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Goes on while the game is paused.</summary>
+    public bool InRealTime { get; set; }
+
+    /// <summary>How many seconds it lasts; without end for loops.</summary>
+    public float Seconds => picture.Effect.Seconds;
+
+    /// <summary>Fades it out and ends it.</summary>
+    public void Stop() => picture.Ends = Math.Min(picture.Ends, picture.Time);
+
+    protected internal override void Created()
+    {
+        foreach (var depth in Enum.GetValues<Depth>())
+            if (picture.Effect.Layers.Any(layer => layer.Depth == depth)) Owner.Add(new Sheet(this, depth));
+    }
+
+    protected internal override void Frame()
+    {
+        float step = (InRealTime ? Time.RealDelta : Time.Delta) * Speed;
+        picture.Time += step;
+        if (seconds > 0 && picture.Time >= seconds) Stop();
+        if (picture.Time >= Math.Min(picture.Effect.Seconds, picture.Ends + Farewell))
+        {
+            Owner.Destroy();
+            return;
+        }
+        if (!picture.Effect.Aims || Aim != default || step <= 0) return;
+        var place = Owner.WorldPosition;
+        if (!before.IsNoPoint() && place != before) flight = (place - before) / step;
+        before = place;
+    }
+
+    /// <summary>Larger bodies have larger effects.</summary>
+    private float SizeOf(FigurePlayer figure) => ArtBaker.Book.Has(figure.Look) ? Math.Clamp(-ArtBaker.Book.FigureOf(figure.Look).Standing.Top / Hero, Smallest, Largest) : 1;
+
+    private void Draw(Pen pen, Depth depth)
+    {
+        if (size == 0) size = figure == null ? 1 : SizeOf(figure);
+        var world = Owner.WorldMatrix;
+        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * FigureVisual.Size * size;
+        if (scale == 0) return;
+        bool isLeft = area < 0 != (figure?.FacesLeft ?? false);
+        for (var part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
+        pen.Transform(Matrix3x2.CreateScale(isLeft ? -scale : scale, scale));
+        var aim = (Aim != default ? Aim : flight) * (Stage.Pixels / scale);
+        picture.Draw(pen, depth, new(isLeft ? -aim.X : aim.X, -aim.Y));
+    }
+
+    /// <summary>One of its three depths: on the ground, behind its object, or before it.</summary>
+    private sealed class Sheet : Visual
+    {
+        private readonly PlayingEffect effect;
+        private readonly Art.Depth depth;
+
+        public Sheet(PlayingEffect effect, Art.Depth depth)
+        {
+            (this.effect, this.depth) = (effect, depth);
+            if (depth == Art.Depth.Ground) Order = -50;
+            // However high it plays, it belongs to the feet below.
+            else DepthShift = effect.figure == null ? 0.02f : effect.offset.Y + (depth == Art.Depth.Behind ? -0.02f : 0.02f);
+        }
+
+        protected internal override float Reach => 700;
+
+        protected internal override void Draw(Pen pen) => effect.Draw(pen, depth);
+    }
+}
+
+/// <summary>An effect at one moment, for whoever draws: the world, or a widget. It keeps nothing but its time.</summary>
+public sealed class EffectPicture
+{
+    private static readonly List<Sprite> Sprites = [];
+
+    public EffectPicture(string name, string unit = "")
+    {
+        var book = EffectPictures.Book;
+        Effect = book[book.Find(name, unit)];
+    }
+
+    internal Effect Effect { get; }
+
+    public int Seed { get; set; }
+    public float Time { get; set; }
+
+    /// <summary>When a loop was stopped.</summary>
+    public float Ends { get; set; } = float.PositiveInfinity;
+
+    public bool IsOver => Time >= Math.Min(Effect.Seconds, Ends + 0.25f);
+
+    /// <summary>Draws all of it around the pen's place, in the measure of figures: people are 245 high.</summary>
+    public void Draw(Pen pen, Vector2 aim = default)
+    {
+        Draw(pen, Depth.Ground, aim);
+        Draw(pen, Depth.Behind, aim);
+        Draw(pen, Depth.Before, aim);
+    }
+
+    public void Draw(Pen pen, Depth depth, Vector2 aim = default)
+    {
+        if (pen.IsScout) return;
+        foreach (var layer in Effect.Layers)
+        {
+            if (layer.Depth != depth) continue;
+            Sprites.Clear();
+            var picture = EffectPictures.Of(layer);
+            layer.Show(new(Time, Seed, aim, Ends), picture.Box.Width, Sprites);
+            foreach (var sprite in Sprites) picture.Show(pen, sprite.Place, layer.Adds ? new(sprite.Opacity, sprite.Opacity, sprite.Opacity, 0) : new(sprite.Opacity));
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>Seven days of check-in, and rewards for account levels: one free, one for money, one from the store.</summary>
+public sealed class BirthDayEventUserData : BaseEventOnlineUserData
+{
+    private const int Days = 7;
+
+    /// <summary>Until when today counts as begun: the day on which the check-in opens is its first, not its second.</summary>
+    private long begun;
+
+    [field: Saved("7")] public List<int> LvlAccFreeClaimed { get; private set => Set(ref field, value); } = [];
+    [field: Saved("8")] public List<int> LvlAccExchangeClaimed { get; private set => Set(ref field, value); } = [];
+    [field: Saved("9")] public List<int> LvlAccIapClaimed { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>Days paid.</summary>
+    [field: Saved("10")] public int CurrentDay { get; set => Set(ref field, value); }
+
+    /// <summary>Days reached.</summary>
+    [field: Saved("11")] public int CheckinDay { get; set => Set(ref field, value); }
+
+    protected override bool HasDailyBundle => false;
+
+    public void InitCheckInDay()
+    {
+        if (CheckinDay == 0) (CheckinDay, begun) = (1, TimeManager.EndTimeOfDaySeconds);
+    }
+
+    public bool IsCheckinRewardClaimable() => CurrentDay < CheckinDay && CurrentDay < Days;
+
+    public bool IsDayClaimable(int day) => day <= Days && day <= CheckinDay && day > CurrentDay;
+
+    public void ClaimCheckinReward()
+    {
+        if (IsCheckinRewardClaimable()) CurrentDay = CheckinDay;
+    }
+
+    public bool IsFreeExchangeClaimed(int level) => LvlAccFreeClaimed.Contains(level);
+
+    public bool IsResourceExchangeClaimed(int level) => LvlAccExchangeClaimed.Contains(level);
+
+    public bool IsIapExchangeClaimed(int itemId) => LvlAccIapClaimed.Contains(itemId);
+
+    public void ClaimFreeExchange(int level) => Claim(LvlAccFreeClaimed, level);
+
+    public void ClaimResourceExchange(int level) => Claim(LvlAccExchangeClaimed, level);
+
+    public void ClaimIapExchange(int itemId) => Claim(LvlAccIapClaimed, itemId);
+
+    /// <summary>Whether one of these account levels is reached and its free reward still there.</summary>
+    public bool GetExchangeNotifyStatus(IEnumerable<int> levels) => levels.Any(level => level <= BaseUserData.Instance.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        if (begun > TimeManager.NowInSeconds) return;
+        (CheckinDay, begun) = (CheckinDay + 1, 0);
+    }
+
+    protected override void ClearSeason() => (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay, begun) = ([], [], [], 0, 0, 0);
+
+    private void Claim(List<int> claimed, int id)
+    {
+        if (!claimed.Contains(id)) this.Note(claimed, id);
+    }
+}

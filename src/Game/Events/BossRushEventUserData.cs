@@ -1,0 +1,127 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>What every event with a boss rush keeps of it.</summary>
+public interface IBossRushUserData
+{
+    /// <summary>Today's pair of helpful heroes is drawn.</summary>
+    bool IsResetHeroBuff { get; set; }
+
+    int BossId { get; set; }
+    List<int> BuffHeroes { get; set; }
+    bool EnableAutoPlay { get; set; }
+
+    /// <summary>When another boss comes.</summary>
+    long TimeResetNewSeasonBossRush { get; set; }
+
+    int NumberChallenge { get; set; }
+
+    /// <summary>Daily rewards taken, by the number of tries that they ask for.</summary>
+    List<int> ListRewardDailyClaimed { get; set; }
+
+    Dictionary<int, int> DictExchange { get; set; }
+
+    /// <summary>What the pair gets in this rush; the rush's screen knows.</summary>
+    BuffStatConfig? BuffStatConfig { get; set; }
+}
+
+public static class BossRushUserDataExtension
+{
+    extension<T>(T record) where T : BaseEventOnlineUserData, IBossRushUserData
+    {
+        public void AddNumberExchange(int id, int number) => record.Count(record.DictExchange, id, number);
+
+        public int GetNumberExchange(int id) => record.DictExchange.GetValueOrDefault(id);
+
+        public void ClaimDailyRewardBossRush(int tries)
+        {
+            if (!record.ListRewardDailyClaimed.Contains(tries)) record.Note(record.ListRewardDailyClaimed, tries);
+        }
+
+        public void SetListBuffHero(IEnumerable<int> heroes) => record.BuffHeroes = [.. heroes];
+
+        internal void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
+
+        internal void ClearBossRush()
+        {
+            record.ResetBossRushDay();
+            (record.BossId, record.TimeResetNewSeasonBossRush, record.BuffHeroes, record.DictExchange) = (0, 0, [], []);
+        }
+    }
+}
+
+/// <summary>A festival with check-in, a boss rush and skins.</summary>
+public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUserData
+{
+    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; set => Set(ref field, value); } = [];
+    [field: Saved("13")] public Dictionary<int, int> DictSpecialBundle { get; private set => Set(ref field, value); } = [];
+    [field: Saved("14")] public bool IsResetHeroBuff { get; set => Set(ref field, value); }
+    [field: Saved("15")] public int BossId { get; set => Set(ref field, value); }
+    [field: Saved("16")] public List<int> BuffHeroes { get; set => Set(ref field, value); } = [];
+    [field: Saved("17")] public bool EnableAutoPlay { get; set => Set(ref field, value); }
+    [field: Saved("18")] public long TimeResetNewSeasonBossRush { get; set => Set(ref field, value); }
+    [field: Saved("19")] public int NumberChallenge { get; set => Set(ref field, value); }
+    [field: Saved("20")] public List<int> ListRewardDailyClaimed { get; set => Set(ref field, value); } = [];
+
+    public BuffStatConfig? BuffStatConfig { get; set; }
+
+    protected override bool HasDailyBundle => false;
+
+    public void PurchaseSpecialBundle(int index) => this.Count(DictSpecialBundle, index, 1);
+
+    public int GetNumberPurchaseSpecialBundle(int index) => DictSpecialBundle.GetValueOrDefault(index);
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        this.ResetBossRushDay();
+    }
+
+    protected override void ClearSeason()
+    {
+        base.ClearSeason();
+        this.ClearBossRush();
+        DictSpecialBundle = [];
+    }
+}
+
+public sealed class SpringEventUserData : FestivalEventUserData
+{
+    protected override EventOnlineType Type => EventOnlineType.Spring;
+    protected override MoneyType[] EventMoney => [MoneyType.SpringGoldenLeaf];
+    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSpringSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
+}
+
+public sealed class EventGoldenFallUserData : FestivalEventUserData
+{
+    protected override EventOnlineType Type => EventOnlineType.GoldenFall;
+    protected override MoneyType[] EventMoney => [MoneyType.OliveBranch];
+    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventGoldenFallSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
+}
+
+public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushUserData
+{
+    [field: Saved("7")] public Dictionary<int, int> DictExchange { get; set => Set(ref field, value); } = [];
+    [field: Saved("9")] public bool IsResetHeroBuff { get; set => Set(ref field, value); }
+    [field: Saved("10")] public int BossId { get; set => Set(ref field, value); }
+    [field: Saved("11")] public List<int> BuffHeroes { get; set => Set(ref field, value); } = [];
+    [field: Saved("12")] public bool EnableAutoPlay { get; set => Set(ref field, value); }
+    [field: Saved("13")] public long TimeResetNewSeasonBossRush { get; set => Set(ref field, value); }
+    [field: Saved("14")] public int NumberChallenge { get; set => Set(ref field, value); }
+    [field: Saved("15")] public List<int> ListRewardDailyClaimed { get; set => Set(ref field, value); } = [];
+
+    public BuffStatConfig? BuffStatConfig { get; set; }
+
+    protected override MoneyType[] EventMoney => [MoneyType.HalloweenCoin];
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        this.ResetBossRushDay();
+    }
+
+    protected override void ClearSeason() => this.ClearBossRush();
+}

@@ -1,0 +1,222 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>
+/// An event with a reward for each of its days. Days are claimed in order: one on which the player was there is free, a missed one costs an ad.
+/// The event's day is settled once between two new days, so it doesn't change while somebody plays.
+/// </summary>
+public abstract class CheckinEventUserData : BaseEventOnlineUserData
+{
+    private const int Day = ConfigStatic.TIME_SECONDS_OF_DAY;
+
+    [field: Saved("7")]
+    public int CurrentDay
+    {
+        get
+        {
+            ValidateCurrentDay();
+            return field;
+        }
+        private set => Set(ref field, value);
+    }
+
+    /// <summary>The days on which the player was there, in order.</summary>
+    [field: Saved("9")] public List<int> ListCheckinDay { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>The days whose reward was taken, as they were taken.</summary>
+    [field: Saved("10")] public List<int> ListCheckinClaimed { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>The day is settled.</summary>
+    [field: Saved("11")] public bool IsChecked { get; private set => Set(ref field, value); }
+
+    public int MaxDay => Checkin.LastOrDefault()?.Day ?? 0;
+    public int LastCheckinDayClaimed => ListCheckinClaimed.LastOrDefault();
+
+    protected abstract EventOnlineType Type { get; }
+
+    /// <summary>The season's days and what they bring.</summary>
+    protected abstract CheckinDayConfig[] Checkin { get; }
+
+    public void ValidateCurrentDay()
+    {
+        if (IsChecked || EventOnlineService.Instance.GetEventData(Type) is not { } entry) return;
+        IsChecked = true;
+        AddCheckinDay((int)(Math.Max(TimeManager.NowInSeconds - entry.StartTime, 0) / Day) + 1);
+    }
+
+    public bool IsClaimed(int day) => ListCheckinClaimed.Contains(day);
+
+    public bool IsShowCanClaim(int day) => IsOpen(day) && IsThere(day);
+
+    public bool IsShowTagAds(int day) => IsOpen(day) && !IsThere(day);
+
+    /// <summary>A day on which the player was there, unless a missed one comes before it.</summary>
+    public bool IsCanClaim(int day) => IsShowCanClaim(day) && !(day >= 2 && LastCheckinDayClaimed + 1 < CurrentDay && IsCanWatchAds(LastCheckinDayClaimed + 1));
+
+    public bool IsCanWatchAds(int day) => day == LastCheckinDayClaimed + 1 && IsShowTagAds(day);
+
+    public bool IsCheckinButCantClaim(int day) => day > LastCheckinDayClaimed + 1 && IsShowCanClaim(day);
+
+    public bool IsShowWatchAdsButCantClaim(int day) => day > LastCheckinDayClaimed + 1 && IsShowTagAds(day);
+
+    /// <summary>Notes a day's reward as taken; whoever gives it asked first.</summary>
+    public void ClaimReward(int day) => this.Note(ListCheckinClaimed, day);
+
+    public bool IsCanCheckIn() => LastCheckinDayClaimed < Math.Min(CurrentDay, MaxDay);
+
+    public void CheatCheckinDay(int day)
+    {
+        IsChecked = true;
+        AddCheckinDay(day);
+    }
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        ValidateCurrentDay();
+        IsChecked = false;
+        ValidateCurrentDay();
+    }
+
+    protected override void ClearSeason()
+    {
+        (ListCheckinDay, ListCheckinClaimed, IsChecked) = ([], [], false);
+        ValidateCurrentDay();
+    }
+
+    private bool IsThere(int day) => ListCheckinDay.Contains(day);
+
+    private bool IsOpen(int day) => !IsClaimed(day) && day <= CurrentDay;
+
+    private void AddCheckinDay(int day)
+    {
+        CurrentDay = day;
+        if (!IsThere(day)) ListCheckinDay = [.. ListCheckinDay.Append(day).Order()];
+    }
+}
+
+/// <summary>A lucky wheel.</summary>
+public sealed class Summer1EventUserData : CheckinEventUserData
+{
+    [field: Saved("12")] public int AccumulateSpin { get; set => Set(ref field, value); }
+    [field: Saved("13")] public List<int> ListAchievementClaimed { get; set => Set(ref field, value); } = [];
+
+    /// <summary>A milestone's skin is owned already: something else takes its place.</summary>
+    [field: Saved("14")] public bool IsChangeReward { get; set => Set(ref field, value); }
+
+    /// <summary>What the quests have paid; they stop at the season's cap.</summary>
+    [field: Saved("15")] public int NumberSpin { get; set => Set(ref field, value); }
+
+    protected override EventOnlineType Type => EventOnlineType.Summer1;
+    protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
+    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSummer1SeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
+
+    public void ClaimAchievement(IEnumerable<int> achievements) => ListAchievementClaimed = [.. ListAchievementClaimed.Union(achievements)];
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        ResetQuest();
+    }
+
+    protected override void ClearSeason()
+    {
+        base.ClearSeason();
+        (AccumulateSpin, ListAchievementClaimed, IsChangeReward, NumberSpin) = (0, [], false, 0);
+    }
+}
+
+/// <summary>Digging for shells: the big find of a shell leads on to the next.</summary>
+public sealed class Summer2EventUserData : CheckinEventUserData
+{
+    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+    [field: Saved("13")] public int ShellMatrixId { get; set => Set(ref field, value); }
+
+    /// <summary>Tiles dug on this shell.</summary>
+    [field: Saved("15")] public List<int> ListSeashellSecretsOpened { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>Small finds already made on it.</summary>
+    [field: Saved("16")] public List<int> ListRewardNormalClaimed { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>What the quests have paid; they stop at the season's cap.</summary>
+    [field: Saved("17")] public int NumberSpin { get; set => Set(ref field, value); }
+
+    protected override EventOnlineType Type => EventOnlineType.Summer2;
+    protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
+    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
+
+    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
+
+    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+
+    public void ClaimRewardNormal(int reward) => this.Note(ListRewardNormalClaimed, reward);
+
+    public void ClaimRewardSpecial(int tile) => this.Note(ListSeashellSecretsOpened, tile);
+
+    public void NextShell() => (ShellMatrixId, ListRewardNormalClaimed, ListSeashellSecretsOpened) = (ShellMatrixId + 1, [], []);
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        ResetQuest();
+    }
+
+    protected override void ClearSeason()
+    {
+        base.ClearSeason();
+        (DictExchange, ShellMatrixId, ListSeashellSecretsOpened, ListRewardNormalClaimed, NumberSpin) = ([], 0, [], [], 0);
+    }
+}
+
+/// <summary>A board on which dice move the player round, and a streak of days.</summary>
+public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
+{
+    [field: Saved("12")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+    [field: Saved("13")] public int CurrentBoardRound { get; set => Set(ref field, value); }
+    [field: Saved("14")] public List<int> ListClaimedRounds { get; set => Set(ref field, value); } = [];
+    [field: Saved("15")] public int CurrentBoardIndex { get; set => Set(ref field, value); }
+    [field: Saved("16")] public int StreakLoginDays { get; set => Set(ref field, value); }
+
+    /// <summary>The end of the day on which the streak was last counted.</summary>
+    [field: Saved("17")] public long TimeResetNewDay { get; set => Set(ref field, value); }
+
+    [field: Saved("18")] public bool PurchasedSkinsBundle { get; set => Set(ref field, value); }
+
+    protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
+    protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
+    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventMidAutumnFestivalSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
+
+    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
+
+    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+
+    public void PurchaseSkinsBundle() => PurchasedSkinsBundle = true;
+
+    /// <summary>The bundle of the day, for an ad.</summary>
+    public bool CanPurchaseWatchAdsBundle() => GetNumberPurchase(0) == 0;
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        CountStreak();
+    }
+
+    protected override void ClearSeason()
+    {
+        base.ClearSeason();
+        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex, PurchasedSkinsBundle) = ([], 0, [], 0, false);
+        (StreakLoginDays, TimeResetNewDay) = (0, 0);
+        CountStreak();
+    }
+
+    private void CountStreak()
+    {
+        long late = TimeManager.NowInSeconds - TimeResetNewDay;
+        if (late > 0) StreakLoginDays = late < ConfigStatic.TIME_SECONDS_OF_DAY ? StreakLoginDays + 1 : 1;
+        TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
+    }
+}

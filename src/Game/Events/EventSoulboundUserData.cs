@@ -1,0 +1,63 @@
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>Summons from a pool that the player picks, rounds of stars that quests earn, and a market that opens tier by tier.</summary>
+public sealed class EventSoulboundUserData : BaseEventOnlineUserData
+{
+    [field: Saved("7")] public int RoundCompletedQuest { get; set => Set(ref field, value); }
+    [field: Saved("8")] public int RoundCompletedGacha { get; set => Set(ref field, value); }
+    [field: Saved("9")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>The highest tier of stars claimed in this round.</summary>
+    [field: Saved("10")] public int LevelAccumulateStarCompleted { get; set => Set(ref field, value); }
+
+    [field: Saved("11")] public int LevelExchangeUnlocked { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("12")] public bool CanClaimQuestStar { get; set => Set(ref field, value); }
+    [field: Saved("13")] public List<int> ListSoulboundGacha { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>Pulls towards the next item of the pool.</summary>
+    [field: Saved("14")] public int NumbGacha { get; set => Set(ref field, value); }
+
+    [field: Saved("15")] public int NumbGachaFree { get; set => Set(ref field, value); }
+    [field: Saved("16")] public List<int> ListSoulboundReceived { get; private set => Set(ref field, value); } = [];
+
+    protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
+    protected override bool HasDailyBundle => false;
+
+    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
+
+    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+
+    public void AddSoulboundSelectGacha(IEnumerable<int> pool) => ListSoulboundGacha = [.. pool];
+
+    public void ClearSoulboundSelectGacha() => (ListSoulboundGacha, ListSoulboundReceived) = ([], []);
+
+    public void ReceiveSoulboundGacha(int soulboundId)
+    {
+        if (!ListSoulboundReceived.Contains(soulboundId)) this.Note(ListSoulboundReceived, soulboundId);
+    }
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        NumbGachaFree = 0;
+        ResetQuest();
+    }
+
+    /// <summary>The choices made in its boxes go with its money.</summary>
+    public override void ClearEventResource()
+    {
+        base.ClearEventResource();
+        BaseUserData.Instance.ChooseItemUserData.RemoveChooseItem(1, 1);
+        BaseUserData.Instance.ChooseItemUserData.RemoveChooseItem(2, 2);
+    }
+
+    protected override void ClearSeason()
+    {
+        (RoundCompletedQuest, RoundCompletedGacha, LevelAccumulateStarCompleted, LevelExchangeUnlocked, CanClaimQuestStar) = (0, 0, 0, 1, false);
+        (NumbGacha, NumbGachaFree, DictExchange) = (0, 0, []);
+        ClearSoulboundSelectGacha();
+    }
+}

@@ -1,0 +1,65 @@
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>An event with a rift to climb, a pass, and a market that opens as money is spent there.</summary>
+public abstract class RiftEventUserData : BaseEventOnlineUserData
+{
+    [field: Saved("7")] public int CurrentStage { get => Math.Max(field, 1); set => Set(ref field, value); }
+
+    /// <summary>Today's stamina was given.</summary>
+    [field: Saved("8")] public bool IsReceiveDaily { get; set => Set(ref field, value); }
+
+    /// <summary>All stages up to this one were cleared.</summary>
+    [field: Saved("9")] public int FirstClearStage { get; set => Set(ref field, value); }
+
+    [field: Saved("10")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>Spent in the market this season.</summary>
+    [field: Saved("11")] public int UsedCurrency { get; set => Set(ref field, value); }
+
+    [field: Saved("13")] public List<int> ListFreeCollected { get; private set => Set(ref field, value); } = [];
+    [field: Saved("14")] public List<int> ListPairCollected { get; private set => Set(ref field, value); } = [];
+    [field: Saved("15")] public Dictionary<int, int> DictLimited { get; private set => Set(ref field, value); } = [];
+
+    public void NextStage() => CurrentStage++;
+
+    public bool IsClearStage(int stage) => FirstClearStage >= stage;
+
+    public void ClearStage() => FirstClearStage++;
+
+    public void AddFreeCollected(int level) => this.Note(ListFreeCollected, level);
+
+    public void AddPairCollected(int level) => this.Note(ListPairCollected, level);
+
+    public void AddNumberExchange(int id, int number) => this.Count(DictExchange, id, number);
+
+    public int GetNumberExchange(int id) => DictExchange.GetValueOrDefault(id);
+
+    public void AddNumberLimited(int id) => this.Count(DictLimited, id, 1);
+
+    public int GetNumberLimitedPurchase(int id) => DictLimited.GetValueOrDefault(id);
+
+    public override void ResetNewDay()
+    {
+        base.ResetNewDay();
+        IsReceiveDaily = false;
+    }
+
+    protected override void ClearSeason()
+    {
+        (CurrentStage, IsReceiveDaily, FirstClearStage, UsedCurrency) = (0, false, 0, 0);
+        (DictExchange, ListFreeCollected, ListPairCollected, DictLimited) = ([], [], [], []);
+    }
+}
+
+public sealed class XmasEventUserData : RiftEventUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.XmasStaminaPoint, MoneyType.XmasPassPoint, MoneyType.XmasSnowflake];
+}
+
+public sealed class LunarNYEventUserData : RiftEventUserData
+{
+    protected override MoneyType[] EventMoney => [MoneyType.LunarNYStaminaPoint, MoneyType.LunarNYPassPoint, MoneyType.LunarNYLixi];
+}

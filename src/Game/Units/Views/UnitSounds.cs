@@ -1,0 +1,39 @@
+namespace Emberhold.Units.Views;
+
+/// <summary>What is heard of units, by rule: how one is built says how a blow on it sounds.</summary>
+internal static class UnitSounds
+{
+    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack
+        | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4;
+
+    private static readonly Dictionary<string, string> Struck = new()
+    {
+        ["slime"] = "hit-slime", ["octopus"] = "hit-slime", ["object"] = "hit-wood", ["plinth"] = "hit-stone", ["giant"] = "hit-stone", ["bloom"] = "hit-leaf",
+        ["spirit"] = "hit-magic", ["sylph"] = "hit-magic",
+    };
+
+    /// <summary>How a blow on a body of this rig sounds.</summary>
+    public static string StruckOf(string rig) => Struck.GetValueOrDefault(rig, "hit-flesh");
+
+    /// <summary>The handlers go with the model.</summary>
+    public static void Listen(CharacterModel model, string struck)
+    {
+        model.OnAttack += (_, type, source, _, _) =>
+            Play(model, source == DamageSource.FromMeleeAttack ? "swing-light" : type == DamageType.MAGIC ? "cast-arcane" : "arrow");
+        model.OnTakeDamage += (_, type, source, _, _) =>
+        {
+            if ((source & Blows) != 0) Play(model, type == DamageType.MAGIC ? "hit-magic" : struck);
+        };
+        model.OnCrit += (_, _, _, _, _) => Play(model, "crit");
+        model.OnDodge += (_, _, _, _, _) => Play(model, "miss");
+        model.OnExecuteSkill += _ => Play(model, model.DamageType == DamageType.MAGIC ? "cast-arcane" : "cast-steel");
+        model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
+    }
+
+    private static void Play(CharacterModel unit, string sound)
+    {
+        var view = Camera.Instance.View;
+        float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;
+        if (MathF.Abs(side) < 1.3f) Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Numerics;
+using Emberhold.Engine;
+using SkiaSharp;
+using Pixels = Emberhold.Art.Pixels;
+
+namespace Emberhold.Tests;
+
+/// <summary>What a frame hands to the window, without one.</summary>
+public sealed class StageTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly Sheet sheet = new();
+
+    public StageTests()
+    {
+        Ui.Resize(1080, 1920);
+        Ui.Paper = sheet;
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void What_stands_lower_is_in_front_within_its_order()
+    {
+        var far = Put(new(1, 0), new(0, 3));
+        var near = Put(new(2, 0), new(0, -1));
+        var ground = Put(new(3, 0), new(0, -5), order: -100);
+        Assert.Equal([3, 1, 2], Drawn());
+
+        far.Owner.Position = new(0, -2);
+        ground.Owner.Parent!.SetActive(true);
+        near.Owner.SetActive(false);
+        Assert.Equal([3, 1], Drawn());
+    }
+
+    [Fact]
+    public void A_place_of_the_world_and_its_place_on_the_screen_belong_together()
+    {
+        Camera.Instance.Position = new(4, -2);
+        Camera.Instance.Size = 4.8f;
+        Put(new(7, 0), new(5, -1));
+        Drawn();
+
+        Vector2 on = Camera.Instance.ToScreen(new(5, -1));
+        Assert.Equal(new(540 + 200, 960 - 200), on);
+        Assert.True(Vector2.Distance(new(5, -1), Camera.Instance.ToWorld(on)) < 0.001f);
+        Assert.Equal(on, new Vector2(sheet.Picture.Corners[0].At.X, sheet.Picture.Corners[0].At.Y));
+    }
+
+    [Fact]
+    public void A_mini_map_shows_its_own_marks_and_nothing_beside_its_box()
+    {
+        var mark = Put(new(1, 0), new(0, 0));
+        mark.SeenOn = SeenOn.Map;
+        Put(new(2, 0), new(1, 0)).SeenOn = SeenOn.World;
+        Put(new(3, 0), new(2, 0));
+        Put(new(4, 0), new(30, 0));
+        Assert.Equal([2, 3], Drawn());
+
+        host.Run(() => Navigator.Main.LoadScreenAsync("Test/map"));
+        host.Run(1);
+        Assert.Equal([2, 3, 1, 3], Drawn());
+        foreach (var corner in sheet.Picture.Corners[8..])
+        {
+            Assert.InRange(corner.At.X, 440, 640);
+            Assert.InRange(corner.At.Y, 860, 1060);
+        }
+    }
+
+    [Fact]
+    public void Whoever_fades_takes_what_hangs_on_it_along()
+    {
+        var unit = Put(new(1, 0), default).Owner;
+        unit.Alpha = 0.5f;
+        new SceneObject("bar", unit) { Alpha = 0.5f }.Add(new Spot(new(2, 0)));
+        Drawn();
+        Assert.Equal([128u, 64u], [sheet.Picture.Corners[0].Colour >> 24, sheet.Picture.Corners[4].Colour >> 24]);
+    }
+
+    [Fact]
+    public void Pictures_never_share_their_place_and_dropped_ones_make_room()
+    {
+        var random = new Random(4);
+        List<AtlasPlace> places = [];
+        long most = 0;
+        for (int i = 0; i < 3000; i++)
+        {
+            if (places.Count > 250)
+            {
+                int at = random.Next(places.Count);
+                sheet.Atlas.Drop(places[at]);
+                places.RemoveAt(at);
+            }
+            int width = random.Next(1, 300), height = random.Next(1, 8) * 30;
+            places.Add(sheet.Atlas.Add(new(width, height, [])));
+            if (i % 100 == 0)
+                foreach (var place in places) Assert.DoesNotContain(places, other => other != place && other.Page == place.Page && SKRectI.Inflate(other.Box, 1, 1).IntersectsWith(place.Box));
+            most = Math.Max(most, sheet.Atlas.Bytes);
+        }
+        Assert.InRange(most, 1, 8L * 2048 * 2048 * 4);
+        foreach (var place in places) sheet.Atlas.Drop(place);
+        Assert.Empty(sheet.Atlas.Pages);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        for (int i = 0; i < 300; i++) Put(new(i % 5, 0), new(i % 7 - 3, i % 11 - 5)).Owner.Add<Walk>();
+        void Frame()
+        {
+            host.Step();
+            sheet.Clear();
+            Ui.Draw();
+        }
+        for (int i = 0; i < 60; i++) Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 60; i++) Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>The marks of all pieces, in the order in which they are drawn.</summary>
+    private int[] Drawn()
+    {
+        host.Step();
+        sheet.Clear();
+        Ui.Draw();
+        return [.. Enumerable.Range(0, sheet.Picture.Count / 4).Select(i => (int)(sheet.Picture.Corners[i * 4].Colour & 0xFF) / 10)];
+    }
+
+    private static Spot Put(Vector2 mark, Vector2 at, int order = 0) => new SceneObject("spot", new SceneObject("place", Scene.Root)) { Position = at }.Add(new Spot(mark) { Order = order });
+
+    /// <summary>A small picture whose redness tells which one it is.</summary>
+    private sealed class Spot(Vector2 mark) : Visual
+    {
+        private static readonly Baked Picture = new(new Pixels(8, 8, new byte[256]));
+
+        protected override void Draw(Pen pen) => pen.Show(Picture, Matrix3x2.Identity, new(mark.X * 10 / 255 + 0.001f, 0, 0, 1));
+    }
+
+    private sealed class Walk : Component
+    {
+        protected override void Frame() => Owner.Position += new Vector2(0, MathF.Sin((float)Time.Now) * Time.Delta);
+    }
+
+}
+
+[View("Test/map")]
+public sealed class MapView : View
+{
+    public override Widget Build() => new Stack { new Drawing((pen, box) => Stage.DrawMap(pen, box, new(1, 0), 2)).Size(200, 200) };
+}

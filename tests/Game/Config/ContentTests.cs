@@ -1,0 +1,147 @@
+using System.Collections;
+using System.Reflection;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+
+namespace Emberhold.Tests.Config;
+
+/// <summary>What the tables speak of must exist, have a name, and be reachable.</summary>
+public sealed class ContentTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly string folder = Directory.CreateTempSubdirectory("tables").FullName;
+
+    public ContentTests()
+    {
+        DefaultTables.Open(folder);
+        LocalizeUtils.Open();
+    }
+
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        Directory.Delete(folder, true);
+    }
+
+    [Fact]
+    public void Every_reward_and_price_is_a_thing_with_a_name()
+    {
+        var wrong = new SortedSet<string>();
+        int seen = 0;
+        string art = Path.Combine(AppContext.BaseDirectory, "Content", "art");
+        HashSet<string> pictures = [.. File.ReadLines(Path.Combine(art, "icons-items.tsv")).Select(line => line.Split('\t')[0])];
+        foreach (string key in DefaultTables.All.Keys)
+            foreach (var item in Find<ResourceData>(Tables.GetData<BaseConfig>(key)))
+            {
+                seen++;
+                if (!Exists(item)) wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} isn't there");
+                // Shards of a hero whom the shop has yet to choose have no name.
+                else if (!(item.ResourceType == ResourceType.Fragment && item.ResourceId == 0) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
+                    wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} has no name");
+                else if (PathUtils.GetIcon(item) is var icon && !icon.StartsWith("Avatar") && !pictures.Contains(icon)) wrong.Add($"{key}: there is no picture {icon}");
+            }
+        Assert.Empty(wrong);
+        Assert.True(seen > 5000, $"Only {seen} were looked at.");
+    }
+
+    [Fact]
+    public void Every_stage_can_be_fought_and_grows_harder()
+    {
+        var foes = Tables.GetData<EnemyBaseStatConfig>()!;
+        foreach (var difficult in new[] { DifficultType.Normal, DifficultType.Hard })
+            for (int map = 1, power = 0; map <= 30; map++)
+            {
+                var stages = Tables.GetAllStageInMap(map, difficult);
+                Assert.Equal(Enumerable.Range(1, 20), stages.Select(stage => stage.StageId));
+                Assert.True(stages[0].RecCp > power, $"{difficult} {map}");
+                power = stages[0].RecCp;
+                foreach (var stage in stages)
+                {
+                    Assert.All(stage.Waves, wave => Assert.NotNull(foes.GetEnemy(wave.EnemyId)));
+                    Assert.Single(stage.Waves, wave => wave.IsBoss);
+                    Assert.Equal(3, Tables.GetStageObjectiveInfo(map, stage.StageId, difficult).Conditions.Distinct().Count());
+                    Assert.NotEmpty(Tables.GetRewardStageInfo(map, stage.StageId, difficult).FirstClearRewards);
+                }
+            }
+        Assert.Null(Tables.GetStageInfo(31, 1, DifficultType.Normal));
+        Assert.Equal(6, Tables.GetStageIdleInfo(9, 1, DifficultType.Hard)!.MapId);
+    }
+
+    [Fact]
+    public void Every_battle_has_a_map()
+    {
+        string maps = Path.Combine(AppContext.BaseDirectory, "Content", "art", "maps");
+        var named = Enum.GetValues<ModeType>().SelectMany(mode => Enumerable.Range(0, 31).SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1))))
+            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle)).Distinct().ToArray();
+        Assert.True(named.Length > 50);
+        Assert.All(named, name => Assert.True(File.Exists(Path.Combine(maps, name + ".txt")), name));
+    }
+
+    [Fact]
+    public void Trees_of_lessons_can_be_climbed_to_the_top()
+    {
+        (string Name, (int Id, int[] Needs)[] Nodes)[] trees =
+        [
+            ("academy", [.. Tables.GetData<AcademyBuildingConfig>()!.MasteryNodeConfig.Select(node => (node.Id, Needs(node.NodeRequired)))]),
+            ("altar", [.. Tables.GetData<AltarBuildingConfig>()!.MasteryConfigs.SelectMany(line => line.Config).Select(node => (node.Id, Needs(node.NoteRequire)))]),
+            ("maze", [.. Tables.GetData<LabyrinthDataConfig>()!.MasteryNodeConfig.Values.Select(node => (node.Id, Needs(node.NoteRequire)))]),
+        ];
+        foreach (var (name, nodes) in trees)
+        {
+            HashSet<int> open = [];
+            while (nodes.Any(node => !open.Contains(node.Id) && open.IsSupersetOf(node.Needs) && open.Add(node.Id))) { }
+            Assert.True(open.Count == nodes.Length, $"{name}: {open.Count} of {nodes.Length}");
+        }
+        static int[] Needs(NodeRequireConfig[] before) => [.. before.Select(need => need.RequireId)];
+    }
+
+    [Fact]
+    public void A_file_replaces_its_table_and_a_broken_one_names_its_line()
+    {
+        string key = ConfigDataManager.KeyOf(nameof(AdsLimitConfig));
+        File.WriteAllText(Path.Combine(folder, key + ".json"), """{ "adsLimitDatas": [{ "adsPlacement": 5, "limit": 7 }] }""");
+        File.WriteAllText(Path.Combine(folder, ConfigDataManager.KeyOf(nameof(IdleConfig)) + ".json"), "{\n  \"idleDataConfig\": oops\n}");
+        List<string> said = [];
+        void Hear(LogLevel level, string text, object? source) => said.Add(text);
+        Log.Written += Hear;
+
+        Assert.Equal(7, Tables.GetData<AdsLimitConfig>()!.GetLimit(AdsPlacementType.ClaimIdle));
+        Assert.Equal(43_200, Tables.GetData<IdleConfig>()!.IdleDataConfig.MaxTimeClaim);
+
+        Log.Written -= Hear;
+        Assert.Contains("IdleConfig.json, line 2", Assert.Single(said));
+    }
+
+    private static bool Exists(ResourceData item) => item.ResourceType switch
+    {
+        ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables.GetData<EquipmentBaseStatConfig>()!.GetGearConfig(item.ResourceId) != EquipmentBaseStatConfigItem.None,
+        ResourceType.Hero => Hero(item.ResourceId),
+        ResourceType.Skin => Tables.GetData<SkinDataConfig>()!.GetSkin(item.ResourceId) != null,
+        ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>()!.GetSelectItem((SelectItemType)item.ResourceId) is { Resource.Length: > 0 },
+        ResourceType.Fragment when item is ResourceDataExtra extra => (FragmentType)extra.ExtendData switch
+        {
+            FragmentType.Hero => item.ResourceId == 0 || Hero(item.ResourceId),
+            FragmentType.Pet => Utils.IsIdPet(item.ResourceId),
+            FragmentType.Eidolon => Utils.IsIdEidolon(item.ResourceId),
+            _ => Enum.IsDefined((FragmentType)extra.ExtendData),
+        },
+        _ => true,
+    };
+
+    private static bool Hero(int id) => Array.Exists(Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == id);
+
+    /// <summary>All records of a kind in a table, however deep.</summary>
+    private static IEnumerable<T> Find<T>(object? place) where T : class
+    {
+        if (place is null or string || place.GetType().IsPrimitive || place.GetType().IsEnum) return [];
+        if (place is T found) return [found];
+        if (place is IDictionary map) return map.Values.Cast<object?>().SelectMany(Find<T>);
+        if (place is IEnumerable list) return list.Cast<object?>().SelectMany(Find<T>);
+        if (place.GetType().Namespace?.StartsWith("Emberhold") != true) return [];
+        return place.GetType().GetProperties(BindingFlags.Instance | BindingFlags.Public).Where(property => property.CanWrite && property.GetIndexParameters().Length == 0)
+            .SelectMany(property => Find<T>(property.GetValue(place)));
+    }
+}

@@ -1,0 +1,67 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Engine;
+using Emberhold.Units;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Heroes;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>Units are made from their number: nothing is written by hand for one of them.</summary>
+public sealed class TemplateTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public TemplateTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        UnitTemplates.Register();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData("Prefabs/Heroes/hero_3005")]
+    [InlineData("Prefabs/Enemies/enemy_4001")]
+    [InlineData("Prefabs/Boss/boss_20001")]
+    [InlineData("Prefabs/Eidolons/eidolon_9901")]
+    [InlineData("Prefabs/Pets/pet_9801")]
+    public void EveryFamilyStandsAndTakesHits(string key)
+    {
+        var thing = Catalogue.Make<SceneObject>(key);
+        thing.Parent = Scene.Root;
+        int id = int.Parse(key[(key.LastIndexOf('_') + 1)..]);
+        CharacterModel model = key.Contains("enemy") ? new EnemyModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet(), DeathDataIdentity.None)) : new HeroModel(1, id, 0, TeamType.Enemy, new(1, Field.Sheet()));
+        var unit = thing.Get<Character>()!;
+        unit.Build(model, default);
+        thing.SetActive(true);
+        host.Run(0.5f);
+        unit.Interactable!.GetHit(new() { Damage = 10 });
+        Assert.Equal(990, model.CurrentHp);
+        Assert.True(unit.Animation!.GetAnimationLength("attack_melee") > 0);
+    }
+
+    [Theory]
+    [InlineData(new[] { 3, 0, 5, 1 }, "0:3 2:5 3:1")]
+    [InlineData(new[] { 2 }, "0:2")] // a short list leaves the others unlearned
+    public void HeroesKnowWhatTheyLearned(int[] levels, string known)
+    {
+        var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_3005").Get<Hero>()!;
+        HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
+        hero.BuildHero(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
+        Assert.Equal(known, string.Join(' ', model.SkillModels!.Select(skill => $"{skill.Id}:{skill.Level}")));
+    }
+
+    [Fact]
+    public void ADummyOnlyStandsThere()
+    {
+        var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_1009").Get<Hero>()!;
+        HeroModel model = new(1, 1009, 0, TeamType.Enemy, new(1, Field.Sheet()));
+        model.SetDummy();
+        hero.BuildHero(model, default, null);
+        Assert.IsType<DummyInteractableBehavior>(hero.Interactable);
+        Assert.Null(hero.GetBehavior<CharacterAttackBehavior>());
+        Assert.NotNull(hero.GetBehavior<CharacterDieBehavior>());
+    }
+}
