@@ -2,17 +2,6 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Ui
-{
-    using Emberhold.Core;
-
-    public static class PopupUtils
-    {
-        public static void ShowToastMessage(string text) => Log.Info(text);
-        public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
-    }
-}
-
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
