@@ -52,11 +52,11 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
     public void Paint(float density)
     {
         float sharpness = Math.Clamp(density, 0.4f, 1);
-        var area = map.Plan.Area;
+        var area = map.Plan.Frame;
         int columns = CountOf(area.Width * sharpness), rows = CountOf(area.Height * sharpness);
         float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)), height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
         for (int i = 0; i < columns * rows; i++)
-            Tiles.Add((SKRect.Create(i % columns * width / sharpness, i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
+            Tiles.Add((SKRect.Create(area.Left + i % columns * width / sharpness, area.Top + i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
         string? start = ArtBaker.CacheFolder is { } folder ? Keep(folder, $"{sharpness:0.00}") : null;
         var drawings = map.Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep)).Distinct().Select(key => Props.Of(key.Part, key.Tint, key.Deep)).Distinct().ToArray();
         Parallel.Invoke(
