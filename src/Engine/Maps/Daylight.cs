@@ -52,7 +52,7 @@ internal sealed class Daylight : Visual
     protected internal override void Draw(Pen pen)
     {
         if (pen.Paper == null) return;
-        if (changes != map.Pictures.Changes) Settle();
+        if (changes != map.Pictures.Props.Changes) Settle();
         var view = Camera.Instance.View;
         int left = (int)MathF.Floor(view.Left / Cell), low = (int)MathF.Floor(view.Top / Cell);
         int wide = (int)MathF.Ceiling(view.Right / Cell) - left + 1, high = (int)MathF.Ceiling(view.Bottom / Cell) - low + 1;
@@ -68,8 +68,10 @@ internal sealed class Daylight : Visual
     /// <summary>Units and effects bring their own light.</summary>
     private void Carry(int left, int low, int wide, int high)
     {
-        foreach (var visual in Stage.Shown)
+        var shown = Stage.Shown;
+        for (int i = 0; i < shown.Count; i++)
         {
+            var visual = shown[i];
             var (reach, colour) = visual is FigureVisual ? (2.5f, Spark) : visual.Order == 0 && visual.Owner.Get<PlayingEffect>() != null ? (2f, Flare) : default;
             if (reach > 0) Light(net, left, low, wide, high, visual.Owner.WorldPosition + new Vector2(0, 0.8f), reach, colour);
         }
@@ -135,7 +137,7 @@ internal sealed class Daylight : Visual
 
     private void Settle()
     {
-        changes = map.Pictures.Changes;
+        changes = map.Pictures.Props.Changes;
         lamps.Clear();
         lamps.AddRange(map.Lamps);
         var windows = map.Ground.Ground.Palettes[0]["lamp"].Base;

@@ -27,6 +27,7 @@ public sealed class GameMap
     internal readonly Vector2[][] Terrain;
 
     private readonly float height;
+    private bool isOpened;
 
     private GameMap(MapGround ground)
     {
@@ -95,9 +96,14 @@ public sealed class GameMap
         });
     }
 
-    /// <summary>Brings it into the scene, with all that stands on it, walls for bodies and paths for walkers. It goes with its object.</summary>
+    /// <summary>
+    /// Brings it into the scene, with all that stands on it, walls for bodies and paths for walkers. It goes with its object, and its pictures go with it:
+    /// a map is loaded for each time it is played.
+    /// </summary>
     public async Task<MapScene> Open(SceneObject parent)
     {
+        if (isOpened) throw new InvalidOperationException($"'{Title}' was opened before: load it again.");
+        isOpened = true;
         var scene = new SceneObject(Title, parent).Add(new MapScene(this));
         await scene.FindPaths();
         return scene;
