@@ -5,8 +5,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.App;
 
-public enum TabHomeIds { Town, ShadowRealm, Heroes, Campaign }
-
 /// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
 public enum CampaignCallbackType { None, GoSelectStage, GoNextStage, GoWorldMap }
 
@@ -67,6 +65,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     {
         SoundManager.PlayMusicMenu();
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
         Arrive(wish);
     }
 
