@@ -70,6 +70,10 @@ namespace Emberhold.Battle
         public GameState GameState { get; set; }
         public ModeType ModeType { get; set; } = ModeType.None;
         public int MapId { get; set; }
+        public int StageId { get; set; }
+        public int StagePrefId { get; set; }
+        public DifficultType DifficultType { get; set; }
+        public List<Emberhold.Config.ConditionStar> ConditionStars { get; set; } = [];
         public bool IsAutoBattle { get; set; }
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];

@@ -105,11 +105,11 @@ public sealed class PlayingEffect : Component
     private void Draw(Pen pen, Depth depth)
     {
         if (size == 0) size = figure == null ? 1 : SizeOf(figure);
-        var world = Owner.WorldMatrix;
-        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * FigureVisual.Size * size;
+        // The figure may hang below its unit, larger or turned to the left.
+        var world = (figure?.Owner ?? Owner.Parent ?? Owner).WorldMatrix;
+        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size;
         if (scale == 0) return;
         bool isLeft = area < 0 != (figure?.FacesLeft ?? false);
-        for (var part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
         pen.Transform(Matrix3x2.CreateScale(isLeft ? -scale : scale, scale));
         var aim = (Aim != default ? Aim : flight) * (Stage.Pixels / scale);
         picture.Draw(pen, depth, new(isLeft ? -aim.X : aim.X, -aim.Y));

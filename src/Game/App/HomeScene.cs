@@ -5,8 +5,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.App;
 
-public enum TabHomeIds { Town, ShadowRealm, Heroes, Campaign }
-
 /// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
 public enum CampaignCallbackType { None, GoSelectStage, GoNextStage, GoWorldMap }
 

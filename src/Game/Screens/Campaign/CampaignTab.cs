@@ -10,7 +10,7 @@ public sealed class CampaignTab : HomeTab
 {
     private static int Map => CampaignProgress.Player.MapId;
 
-    public override Widget Scene => Places.Land(CampaignProgress.LandOf(Map));
+    public override Widget Scene => Scenery.Land(CampaignProgress.LandOf(Map));
 
     public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
 

@@ -58,7 +58,7 @@ public static class IdleRewards
     {
         if (pool.Length == 0) return [];
         if (draws.Count > units) shorten(units);
-        while (draws.Count < units) add(RandomUtils.RandomWithWeight([.. pool.Select(entry => entry.Rate)]));
+        while (draws.Count < units) add(RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
         // A pool that became shorter since forgives the draws behind its end.
         return [.. draws.Where(index => index < pool.Length).Select(index => ResourceDataExtra.From(pool[index].Reward))];
     }

@@ -21,7 +21,7 @@ public sealed class MapInfoModal : View
     {
         var stages = CampaignProgress.OpenStages(map, difficult).Reverse().ToList();
         int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
-        return new Page(LocalizeUtils.GetNameMap(map), Places.Land(CampaignProgress.LandOf(map)))
+        return new Page(LocalizeUtils.GetNameMap(map), Scenery.Land(CampaignProgress.LandOf(map)))
         {
             new Row
             {

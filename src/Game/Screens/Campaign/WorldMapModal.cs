@@ -20,23 +20,16 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     private static readonly float[] Side = [800, 300, 800, 290, 330];
 
     private readonly DifficultType difficult = CampaignProgress.Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
-    private Scroll? road;
+    private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
     private Widget? here;
 
     public override bool IsFullScreen => true;
 
     public override Widget Build() => new Stack
     {
-        new Scroll(gap: 0) { Enumerable.Range(1, 6).Reverse().Select(Land) }.At(Place.Fill).As(out road!),
+        new Scroll(gap: 0, from: HeightOf(current) - Engine.Ui.Tall / 2) { Enumerable.Range(1, 6).Reverse().Select(Land) }.At(Place.Fill),
         new Column(Frame.Edge) { new Row { new RoundButton("back").Click(() => Close()).Sounds("Back"), new Label("map/world_map", Style.Title) } }.At(Place.TopLeft),
     };
-
-    protected override void Pushed()
-    {
-        int highest = CampaignProgress.HighestMap(difficult);
-        CampaignProgress.Player.MapId = showsNew && CampaignProgress.IsOpen(highest + 1, difficult) ? highest + 1 : highest;
-        Refresh(() => road!.Show(here!, 0));
-    }
 
     protected override void Entered()
     {
@@ -45,15 +38,25 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         here?.Hop();
     }
 
+    private static int Furthest(bool withNew)
+    {
+        var difficult = CampaignProgress.Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+        int highest = CampaignProgress.HighestMap(difficult);
+        return withNew && CampaignProgress.IsOpen(highest + 1, difficult) ? highest + 1 : highest;
+    }
+
+    /// <summary>How far below the upper end of the road a map lies.</summary>
+    private static float HeightOf(int map) => LandTall * (6 - (map - 1) / CampaignProgress.MapsPerLand) - 230 - (map - 1) % CampaignProgress.MapsPerLand * Step;
+
     private Widget Land(int land) => new Stack
     {
-        Places.Land(land, land, "80,120 960,190 1020,420 60,560 980,820 70,1130 1010,1390 560,330 520,930 640,1370", Way).Size(height: LandTall).At(Place.Top),
-        new Spots { Enumerable.Range(0, CampaignProgress.MapsPerLand).Select(i => (Side[i], LandTall - 170 - i * Step, Node((land - 1) * CampaignProgress.MapsPerLand + i + 1))) }.At(Place.Top),
+        Scenery.Land(land, land, "80,120 960,190 1020,420 60,560 980,820 70,1130 1010,1390 560,330 520,930 640,1370", Way).Size(height: LandTall).At(Place.Top),
+        new Spots { Enumerable.Range(0, CampaignProgress.MapsPerLand).Select(i => (Side[i], LandTall - 230 - i * Step, Node((land - 1) * CampaignProgress.MapsPerLand + i + 1))) }.At(Place.Top),
     }.Size(height: LandTall);
 
     private Widget Node(int map)
     {
-        bool isHere = map == CampaignProgress.Player.MapId, isOpen = CampaignProgress.IsOpen(map, difficult);
+        bool isHere = map == current, isOpen = CampaignProgress.IsOpen(map, difficult);
         string name = $"{map} {LocalizeUtils.GetNameMap(map)}";
         Widget node;
         if (isOpen)

@@ -1,19 +1,19 @@
 using Emberhold.Art;
+using SkiaSharp;
 
-namespace Emberhold.App;
+namespace Emberhold.Engine;
 
-/// <summary>Painted places that stand behind menus.</summary>
-public static class Places
+/// <summary>The pictures behind menus: files of art/backdrops.</summary>
+public static class Scenery
 {
-    private static readonly Lazy<Grounds> Grounds = new(() => new(ArtBaker.Book, ArtBaker.Book.Folder));
-
-    /// <summary>A picture from art/backdrops, in the middle of the screen and as large as it needs.</summary>
-    public static Painting Backdrop(string name) => new($"backdrop {name}", (canvas, box) =>
+    public static Painting Of(string name) => new($"scenery {name}", (canvas, box) =>
     {
-        float size = Math.Max(box.Width / Engine.Ui.Wide, box.Height / Engine.Ui.Tall);
-        canvas.Translate(box.MidX - Engine.Ui.Wide / 2 * size, box.Bottom - Engine.Ui.Tall * size);
-        canvas.Scale(size);
-        new Art.Backdrop(ArtBaker.Book, Grounds.Value, Path.Combine(ArtBaker.Book.Folder, "backdrops", name + ".txt")).Paint(canvas);
+        // It covers the screen, whatever its shape, and keeps its foot at the lower edge.
+        float scale = Math.Max(box.Width / Ui.Wide, box.Height / Ui.Tall);
+        canvas.Translate(box.MidX - Ui.Wide / 2 * scale, box.Bottom - Ui.Tall * scale);
+        canvas.Scale(scale);
+        var book = ArtBaker.Book;
+        new Art.Backdrop(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt")).Paint(canvas);
     });
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>
@@ -24,8 +24,8 @@ public static class Places
     {
         var look = ArtBaker.Book.Lands[Math.Clamp(land, 1, 6) - 1];
         var painter = new LandPainter(canvas, ArtBaker.Book.Parts, ArtBaker.Book.Palette.With(look.Colours), seed);
-        canvas.Translate(box.MidX - Engine.Ui.Wide / 2, box.Top);
-        var area = SkiaSharp.SKRect.Create(Engine.Ui.Wide / 2 - box.Width / 2, 0, box.Width, box.Height);
+        canvas.Translate(box.MidX - Ui.Wide / 2, box.Top);
+        var area = SKRect.Create(Ui.Wide / 2 - box.Width / 2, 0, box.Width, box.Height);
         painter.Ground(area);
         if (way != "") painter.Way(Outline.Smooth(Outline.Points(way), closed: true));
         painter.Scatter(area, 110);
