@@ -53,6 +53,7 @@ namespace Emberhold.Units.Skills
 
 namespace Emberhold.Battle
 {
+    using Emberhold.Config;
     using Emberhold.Core;
     using Emberhold.Units;
 
@@ -73,16 +74,31 @@ namespace Emberhold.Battle
         public int StageId { get; set; }
         public int StagePrefId { get; set; }
         public DifficultType DifficultType { get; set; }
-        public List<Emberhold.Config.ConditionStar> ConditionStars { get; set; } = [];
+        public List<ConditionStar> ConditionStars { get; set; } = [];
         public bool IsAutoBattle { get; set; }
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];
+
+        /// <summary>The view that a hero's trial was started from.</summary>
+        public string ModalSource { get; set; } = "";
+
+        public int NumberKillEnemy { get; set; }
+        public int NumberTreeCut { get; set; }
+        public int NumberChestOpened { get; set; }
+
+        /// <summary>What the player's side has dealt so far.</summary>
+        public TeamTrackingData MyTeamTracking { get; } = new();
 
         /// <summary>Modes that always fight on their own.</summary>
         public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
+    }
+
+    public sealed class TeamTrackingData
+    {
+        public float TotalAtk { get; set; }
     }
 
     public sealed class CameraController
@@ -114,6 +130,9 @@ namespace Emberhold.Battle
     public static class UnitPools
     {
         public static SceneObject? FirstEnemy => null;
+
+        /// <summary>Between two places: nothing of a battle goes along.</summary>
+        public static void Clear() { }
 
         public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
     }

@@ -21,23 +21,44 @@ public sealed class MapStage(string name = "doorstep-green", string letter = "S"
         clock.Restart();
         var stage = new SceneObject("stage", Scene.Root);
         Lifetime.OnEnd(stage.Destroy);
-        await map.Open(stage);
+        var scene = await map.Open(stage);
         Console.WriteLine($"opened in {clock.ElapsedMilliseconds} ms");
         var at = letter == "" || !map.Has(letter[0]) ? map.Size / 2 : map[letter[0]];
         var camera = Camera.Instance;
         camera.Size = float.Parse(size, System.Globalization.CultureInfo.InvariantCulture);
-        Vector2 half = new(Engine.Ui.Size.Width / 2 / camera.Zoom, Engine.Ui.Size.Height / 2 / camera.Zoom), room = Vector2.Max(map.Size - half, half);
-        camera.Position = Vector2.Clamp(at, half, room);
+        camera.Position = map.Confine(at);
         foreach (var (look, place, facesLeft) in map.Units) Stand(stage, look, place, facesLeft ? -0.75f : 0.75f);
+        if (letter is "T" or "O" or "C") Work(scene).Forget();
+        string[] folk = ["1", "2", "3", "4", "9822", "9827"];
+        for (int i = 0; i < folk.Length && map.Walks.Count > 0; i++)
+        {
+            var walker = Stand(stage, folk[i], default, 0.75f);
+            walker.Add(new Stroller(map.Walks[i % map.Walks.Count]));
+        }
         foreach (var (look, place) in ours.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Left)) Stand(stage, look, at + place, 1);
         foreach (var (look, place) in theirs.Split(',', StringSplitOptions.RemoveEmptyEntries).Zip(Right)) Stand(stage, look, at + place, -1);
     }
 
-    private static void Stand(SceneObject stage, string look, Vector2 place, float scale)
+    /// <summary>Who looks at a tree, a mine or a chest sees all of them hit, spent and back again.</summary>
+    private async Task Work(MapScene scene)
+    {
+        while (true)
+        {
+            await Wait.Seconds(1, Lifetime.Token);
+            foreach (var prop in scene.Props.Values) prop.Hit();
+            await Wait.Seconds(1, Lifetime.Token);
+            foreach (var prop in scene.Props.Values) prop.Spend();
+            await Wait.Seconds(2, Lifetime.Token);
+            foreach (var prop in scene.Props.Values) prop.Restore();
+        }
+    }
+
+    private static SceneObject Stand(SceneObject stage, string look, Vector2 place, float scale)
     {
         var unit = new SceneObject(look, stage) { Position = place, Scale = new(scale, MathF.Abs(scale)) };
         unit.Add<FigureVisual>();
         unit.Get<FigurePlayer>()!.Look = look;
         unit.Get<FigurePlayer>()!.Play("idle", loop: true);
+        return unit;
     }
 }

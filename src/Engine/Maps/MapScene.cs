@@ -46,12 +46,17 @@ public sealed class MapScene : Component
         }
     }
 
-    protected internal override void OnEnabled() => Physics.WallsChanged += Follow;
+    protected internal override void OnEnabled()
+    {
+        Physics.WallsChanged += Follow;
+        PropPictures.Current = map.Pictures.Props;
+    }
 
     protected internal override void OnDisabled()
     {
         Physics.WallsChanged -= Follow;
         PathMap.Current = null;
+        if (PropPictures.Current == map.Pictures.Props) PropPictures.Current = null;
     }
 
     protected internal override void Destroyed() => map.Pictures.Drop();
@@ -70,7 +75,7 @@ public sealed class MapScene : Component
     private SceneObject Stand(Thing thing)
     {
         var place = new SceneObject(thing.Part, Owner) { Position = map.ToWorld(thing.At), Scale = new(thing.Scale) };
-        if (Ui.Paper != null) place.Add(new Prop(map.Pictures, thing.Part, thing.Tint, thing.Deep));
+        if (Ui.Paper != null) place.Add(new Prop(map.Pictures.Props, thing.Part, thing.Tint, thing.Deep));
         if (!IsInside(thing) && FootOf(thing.Part, thing.Scale) is { Length: > 0 } foot) place.Add(new Obstacle { Outlines = foot });
         return place;
     }
@@ -78,7 +83,7 @@ public sealed class MapScene : Component
     private void Put(Thing thing)
     {
         var place = new SceneObject(thing.Part, Owner) { Position = map.ToWorld(thing.At), Scale = new(thing.Scale) };
-        var prop = place.Add(new Prop(map.Pictures, thing.Part));
+        var prop = place.Add(new Prop(map.Pictures.Props, thing.Part));
         place.Add(new Prop.Shadow(prop));
         place.Add(new Obstacle { Outlines = FootOf(thing.Part, thing.Scale) });
         props[map.Spots.First(spot => spot.Part == thing.Part && spot.At == place.Position)] = prop;
@@ -98,6 +103,7 @@ public sealed class MapScene : Component
     private sealed class Ground : Visual
     {
         private readonly GameMap map;
+        private bool isThere;
 
         public Ground(GameMap map) => (this.map, Order) = (map, -100);
 
@@ -105,9 +111,20 @@ public sealed class MapScene : Component
 
         protected internal override void Draw(Pen pen)
         {
+            if (pen.Paper is { } paper && !isThere)
+            {
+                // All of it goes to the graphics card now: while somebody walks, it would be felt.
+                isThere = true;
+                Corner nowhere = new(new(-9), default, default);
+                foreach (var (_, picture) in map.Pictures.Tiles) paper.Put(picture, nowhere, nowhere, nowhere, nowhere);
+            }
             foreach (var (area, picture) in map.Pictures.Tiles)
+            {
                 pen.Show(picture, Matrix3x2.CreateScale(area.Width / picture.Pixels.Width, area.Height / picture.Pixels.Height)
                     * Matrix3x2.CreateTranslation(area.Left, area.Top - map.Size.Y * Stage.Pixels), Vector4.One);
+                // Its pixels are on the card, and the map is painted anew when it is next loaded.
+                if (picture.Texture != null && picture.Pixels.Bytes.Length > 0) picture.Pixels = picture.Pixels with { Bytes = [] };
+            }
         }
     }
 }

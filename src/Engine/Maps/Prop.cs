@@ -11,12 +11,15 @@ public sealed class Prop : Visual
 {
     private static readonly string[] Afterwards = ["-stump", "-broken", "-open"];
 
-    private readonly MapPictures pictures;
+    private readonly PropPictures pictures;
     private readonly int tint;
     private readonly bool deep;
     private Painted picture;
 
-    internal Prop(MapPictures pictures, string part, int tint = 0, bool deep = false)
+    /// <summary>In the colours of the map that is played.</summary>
+    public Prop(string part) : this(PropPictures.Current, part) { }
+
+    internal Prop(PropPictures pictures, string part, int tint = 0, bool deep = false)
     {
         (this.pictures, this.tint, this.deep) = (pictures, tint, deep);
         Part = part;

@@ -65,6 +65,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     {
         SoundManager.PlayMusicMenu();
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
         Arrive(wish);
     }
 

@@ -7,13 +7,13 @@ namespace Emberhold.App;
 public enum LoadingType { None, StartGame, StartBattle, RestoreData }
 
 /// <summary>
-/// Covers whatever takes long with somebody worth looking at. The bar follows what is really done. Every way out lifts the cover:
-/// a battle that doesn't come within half a minute sends the player home with a word.
+/// Covers whatever takes long with somebody worth looking at. The bar follows what is really done. Who shows it lifts it;
+/// only a game start does so itself.
 /// </summary>
 [View(ScreenIds.loading_activity)]
 public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
 {
-    private const float Patience = 30, Pace = 1.6f;
+    private const float Pace = 1.6f;
     private const int Tips = 20;
 
     private readonly int hero = GameRandom.Looks.Pick([3005, 3018, 3001, 3012, 3009, 3016, 3022]), tip = GameRandom.Looks.Int(0, Tips);
@@ -53,7 +53,11 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
     protected override void Entered()
     {
         if (type == LoadingType.StartGame) StartGame().Forget();
-        else if (type == LoadingType.StartBattle) StartBattle().Forget();
+        else if (type == LoadingType.StartBattle)
+        {
+            goal = 0.8f;
+            EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => goal = 1, Lifetime);
+        }
         else if (type == LoadingType.RestoreData) goal = 1;
     }
 
@@ -77,25 +81,6 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
             Log.Exception(e, nameof(LoadingActivity));
             PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("toast_message/error_support_discord"));
         }
-        await CloseAsync();
-    }
-
-    private async Task StartBattle()
-    {
-        bool isThere = false;
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isThere = true, Lifetime);
-        goal = 0.8f;
-        double until = Time.RealNow + Patience;
-        await Wait.Until(() => isThere || Time.RealNow > until, Lifetime.Token);
-        if (!isThere)
-        {
-            Log.Error("The battle didn't come.", nameof(LoadingActivity));
-            await Navigator.Main.PopToRootAsync(animate: false);
-            await Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.home_scene, Animate: false), TabHomeIds.Campaign);
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/error_support_discord"));
-        }
-        goal = 1;
-        await Wait.Until(() => shown >= 1, Lifetime.Token);
         await CloseAsync();
     }
 

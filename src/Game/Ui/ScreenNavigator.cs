@@ -11,8 +11,6 @@ public sealed class ScreenNavigator : Navigator
     /// <summary>The guided start speaks or points at something.</summary>
     public Func<bool> IsInTutorial { get; set; } = () => false;
 
-    public bool IsInBattle => IsScreenOpen(ScreenIds.Battles);
-
     protected override void Created()
     {
         base.Created();
@@ -26,7 +24,7 @@ public sealed class ScreenNavigator : Navigator
 
     protected override async Task HandleBackKeyAsync()
     {
-        if (IsInBattle) await OnBattleClose();
+        if (Utils.IsInBattle) await OnBattleClose();
         else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
         else if (IsOpeningAModal) await RunPopTopmostModalAsync(animate: true);
         else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);
@@ -44,7 +42,7 @@ public sealed class ScreenNavigator : Navigator
     protected override void AppPaused(bool paused)
     {
         this.PostEvent(EventDispatcherIDs.ApplicationPause, paused);
-        if (paused && IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
+        if (paused && Utils.IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
     }
 
     private async Task PauseBattle()
@@ -56,6 +54,6 @@ public sealed class ScreenNavigator : Navigator
         }
         var battle = GameplayDataManager.Instance;
         if (battle.GameState == GameState.Prepare) await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
-        if (battle.GameState != GameState.EndGame && IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
+        if (battle.GameState != GameState.EndGame && Utils.IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
     }
 }
