@@ -10,6 +10,11 @@ public sealed class SheetPrinter
     /// <summary>As many pieces as 16 bits can count the corners of.</summary>
     private const int Most = 16384;
 
+    private static readonly BlendState Light = new()
+    {
+        ColorSourceBlend = Blend.DestinationColor, ColorDestinationBlend = Blend.Zero, AlphaSourceBlend = Blend.Zero, AlphaDestinationBlend = Blend.One,
+    };
+
     private readonly GraphicsDevice device;
     private readonly SpriteEffect effect;
     private readonly IndexBuffer indexes;
@@ -55,13 +60,13 @@ public sealed class SheetPrinter
         corners.SetData(layer.Buffer, 0, layer.Count, SetDataOptions.Discard);
         device.SetVertexBuffer(corners);
         device.Indices = indexes;
-        device.BlendState = BlendState.AlphaBlend;
         device.DepthStencilState = DepthStencilState.None;
         device.RasterizerState = RasterizerState.CullNone;
         device.SamplerStates[0] = SamplerState.LinearClamp;
         effect.CurrentTechnique.Passes[0].Apply();
         foreach (var run in layer.Runs)
         {
+            device.BlendState = run.Multiplies ? Light : BlendState.AlphaBlend;
             device.Textures[0] = run.Page == null ? groups : (Texture2D)run.Page.Texture!;
             for (int done = 0; done < run.Count; done += Most)
                 device.DrawIndexedPrimitives(PrimitiveType.TriangleList, (run.First + done) * 4, 0, Math.Min(Most, run.Count - done) * 2);

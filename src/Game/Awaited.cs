@@ -2,17 +2,6 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Ui
-{
-    using Emberhold.Core;
-
-    public static class PopupUtils
-    {
-        public static void ShowToastMessage(string text) => Log.Info(text);
-        public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation) => Task.CompletedTask;
-    }
-}
-
 namespace Emberhold.Units
 {
     public abstract class ObjectInteractable;
@@ -64,6 +53,7 @@ namespace Emberhold.Units.Skills
 
 namespace Emberhold.Battle
 {
+    using Emberhold.Config;
     using Emberhold.Core;
     using Emberhold.Units;
 
@@ -81,15 +71,34 @@ namespace Emberhold.Battle
         public GameState GameState { get; set; }
         public ModeType ModeType { get; set; } = ModeType.None;
         public int MapId { get; set; }
+        public int StageId { get; set; }
+        public int StagePrefId { get; set; }
+        public DifficultType DifficultType { get; set; }
+        public List<ConditionStar> ConditionStars { get; set; } = [];
         public bool IsAutoBattle { get; set; }
         public bool IsInMapIdle { get; set; }
         public List<ResourceData> RewardDrops { get; } = [];
+
+        /// <summary>The view that a hero's trial was started from.</summary>
+        public string ModalSource { get; set; } = "";
+
+        public int NumberKillEnemy { get; set; }
+        public int NumberTreeCut { get; set; }
+        public int NumberChestOpened { get; set; }
+
+        /// <summary>What the player's side has dealt so far.</summary>
+        public TeamTrackingData MyTeamTracking { get; } = new();
 
         /// <summary>Modes that always fight on their own.</summary>
         public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
         /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
         public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
+    }
+
+    public sealed class TeamTrackingData
+    {
+        public float TotalAtk { get; set; }
     }
 
     public sealed class CameraController
@@ -121,6 +130,9 @@ namespace Emberhold.Battle
     public static class UnitPools
     {
         public static SceneObject? FirstEnemy => null;
+
+        /// <summary>Between two places: nothing of a battle goes along.</summary>
+        public static void Clear() { }
 
         public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
     }

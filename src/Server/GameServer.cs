@@ -69,11 +69,13 @@ public sealed class GameServer : IDisposable
     public Func<DateTimeOffset> Clock { get; set; } = () => DateTimeOffset.UtcNow;
 
     /// <summary>A web application that answers for this server, to be started by whoever made it.</summary>
-    public WebApplication Open(string address, string[]? args = null)
+    /// <param name="isAlone">Ends with the process's signals; inside another program they are that one's.</param>
+    public WebApplication Open(string address, string[]? args = null, bool isAlone = false)
     {
         var builder = WebApplication.CreateSlimBuilder(args ?? []);
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.WebHost.UseUrls(address);
+        if (!isAlone) builder.Services.AddSingleton<IHostLifetime, Guest>();
         builder.WebHost.ConfigureKestrel(kestrel => kestrel.Limits.MaxRequestBodySize = MostBackup * 3 / 2);
         var app = builder.Build();
         app.MapGet("/" + HttpConstants.GetTime, () => Answer(new DataParseCheckVersion { TimeSeconds = Clock().ToUnixTimeSeconds() }));
@@ -83,6 +85,12 @@ public sealed class GameServer : IDisposable
     }
 
     public void Dispose() => store.Dispose();
+
+    private sealed class Guest : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
 
     private async Task<IResult> Post(string path, HttpRequest request, ILogger<GameServer> log)
     {

@@ -5,4 +5,4 @@ var configuration = new ConfigurationBuilder().AddJsonFile("appsettings.json", o
 using var server = new GameServer(configuration.Get<ServerSettings>() ?? new());
 string address = configuration["urls"] ?? "http://127.0.0.1:8080";
 Console.WriteLine($"Emberhold's server listens at {address}");
-await server.Open(address, args).RunAsync();
+await server.Open(address, args, isAlone: true).RunAsync();

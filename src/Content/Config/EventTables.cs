@@ -151,7 +151,7 @@ public static class EventTables
                 QuestArr = Errands(StarSoulboundEvent, FeatureFocusType.EventSoulbound, null, 5, 0),
                 StarReward = [.. Enumerable.Range(1, 8).Select(tier => new EventSoulboundStarReward(tier, 50 * tier, [Reward.Of(TokenSoulboundEvent, 50), Reward.Of(SoulboundTicket, tier % 2 + 1)]))],
                 SeasonalConfigs = [.. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)]))],
-                SummonPriceConfig = [],
+                SummonPriceConfig = [TavernTables.Prices().SummonSoulboundDatas],
             },
         ],
     };

@@ -8,8 +8,8 @@ namespace Emberhold.Engine;
 [StructLayout(LayoutKind.Sequential)]
 public readonly record struct Vertex(Vector3 At, uint Colour, Vector2 Texture);
 
-/// <summary>So many pieces in a row that need the same texture; null is the picture of the groups.</summary>
-public record struct Run(AtlasPage? Page, int First, int Count);
+/// <summary>So many pieces in a row that need the same texture; null is the picture of the groups. Light is multiplied with what is below it.</summary>
+public record struct Run(AtlasPage? Page, int First, int Count, bool Multiplies = false);
 
 /// <summary>
 /// Collects the pieces of a frame. What was put down lands in few long runs that the window draws in one go each. Knows no window,
@@ -36,11 +36,11 @@ public sealed class Sheet : IPaper
             Count = 0;
         }
 
-        internal Span<Vertex> Add(AtlasPage? page)
+        internal Span<Vertex> Add(AtlasPage? page, bool multiplies = false)
         {
             if (Count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
-            if (Runs.Count > 0 && Runs[^1].Page == page) Runs[^1] = Runs[^1] with { Count = Runs[^1].Count + 1 };
-            else Runs.Add(new(page, Count / 4, 1));
+            if (Runs.Count > 0 && Runs[^1].Page == page && Runs[^1].Multiplies == multiplies) Runs[^1] = Runs[^1] with { Count = Runs[^1].Count + 1 };
+            else Runs.Add(new(page, Count / 4, 1, multiplies));
             Count += 4;
             return corners.AsSpan(Count - 4, 4);
         }
@@ -52,6 +52,8 @@ public sealed class Sheet : IPaper
     private int groupLeft, groupTop, groupRow;
 
     public Atlas Atlas { get; } = new();
+
+    public bool Multiplies { get; set; }
 
     /// <summary>What is shown.</summary>
     public Layer Picture { get; } = new();
@@ -71,7 +73,7 @@ public sealed class Sheet : IPaper
         var place = (AtlasPlace)(picture.Texture ??= Atlas.Add(picture.Pixels));
         var page = place.Page;
         Vector2 from = new((float)place.Box.Left / page.Width, (float)place.Box.Top / page.Height), size = new((float)place.Box.Width / page.Width, (float)place.Box.Height / page.Height);
-        var corners = (isInGroup ? Groups : Picture).Add(page);
+        var corners = (isInGroup ? Groups : Picture).Add(page, Multiplies);
         corners[0] = new(new(a.At + shift, 0), Pack(a.Colour), from + a.Texture * size);
         corners[1] = new(new(b.At + shift, 0), Pack(b.Colour), from + b.Texture * size);
         corners[2] = new(new(c.At + shift, 0), Pack(c.Colour), from + c.Texture * size);

@@ -78,6 +78,8 @@ public static class Stage
 
     private static Members Now => Singleton<Members>.Instance;
 
+    internal static IReadOnlyList<Visual> Shown => Now.All;
+
     /// <summary>Hidden while a screen covers it.</summary>
     public static bool IsHidden { get => Now.IsHidden; set => Now.IsHidden = value; }
 

@@ -1,12 +1,16 @@
 using System.Numerics;
 using Emberhold.Art;
+using SkiaSharp;
 
 namespace Emberhold.Engine;
 
 /// <summary>Plays effects by name, in the world and on screens. They end by themselves; loops go on until they are stopped or their object is gone.</summary>
 public static class Effects
 {
-    /// <summary>Plays an effect that goes with an object: at its feet, as large as it is, turned as it is turned.</summary>
+    /// <summary>
+    /// Plays an effect that goes with an object: at its feet, as large as it is, turned as it is turned. On a widget it plays around the middle,
+    /// in real time.
+    /// </summary>
     /// <param name="name">Of a file in art/effects, or a name of the game that stands for one; "{element}" is that of the unit.</param>
     /// <param name="aim">The way to the target, in units of the world, or the speed of a shot. Without it, shots look where they fly.</param>
     /// <param name="seconds">When a loop ends.</param>
@@ -29,6 +33,7 @@ public static class Effects
 
     private static PlayingEffect Start(string name, SceneObject on, Vector2 offset, float scale, Vector2 aim, float seconds)
     {
+        if (on is Widget) return on.Add(new PlayingEffect(name, null, offset, aim, seconds) { InRealTime = true, Scale = scale });
         var thing = new SceneObject(name) { Position = offset, Scale = new(scale) };
         var effect = thing.Add(new PlayingEffect(name, on == Scene.Root ? null : on, offset, aim, seconds));
         thing.Parent = on;
@@ -37,7 +42,7 @@ public static class Effects
 }
 
 /// <summary>An effect that plays. To stop it twice, or after its end, is harmless.</summary>
-public sealed class PlayingEffect : Component
+public sealed class PlayingEffect : Component, IPaints
 {
     /// <summary>Hero's height in the measure of recipes, and how far others may differ from it.</summary>
     private const float Hero = 245, Smallest = 0.6f, Largest = 2.4f;
@@ -77,8 +82,20 @@ public sealed class PlayingEffect : Component
     /// <summary>Fades it out and ends it.</summary>
     public void Stop() => picture.Ends = Math.Min(picture.Ends, picture.Time);
 
+    /// <summary>Of those on widgets; in the world, its object has the scale.</summary>
+    internal float Scale { get; init; } = 1;
+
+    void IPaints.Paint(Pen pen, SKRect box)
+    {
+        var state = pen.State;
+        pen.Transform(Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateTranslation(box.MidX + offset.X, box.MidY + offset.Y));
+        picture.Draw(pen, Aim);
+        pen.State = state;
+    }
+
     protected internal override void Created()
     {
+        if (Owner is Widget) return;
         foreach (var depth in Enum.GetValues<Depth>())
             if (picture.Effect.Layers.Any(layer => layer.Depth == depth)) Owner.Add(new Sheet(this, depth));
     }
@@ -90,7 +107,8 @@ public sealed class PlayingEffect : Component
         if (seconds > 0 && picture.Time >= seconds) Stop();
         if (picture.Time >= Math.Min(picture.Effect.Seconds, picture.Ends + Farewell))
         {
-            Owner.Destroy();
+            if (Owner is Widget) Destroy();
+            else Owner.Destroy();
             return;
         }
         if (!picture.Effect.Aims || Aim != default || step <= 0) return;
@@ -105,11 +123,11 @@ public sealed class PlayingEffect : Component
     private void Draw(Pen pen, Depth depth)
     {
         if (size == 0) size = figure == null ? 1 : SizeOf(figure);
-        var world = Owner.WorldMatrix;
-        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * FigureVisual.Size * size;
+        // The figure may hang below its unit, larger or turned to the left.
+        var world = (figure?.Owner ?? Owner.Parent ?? Owner).WorldMatrix;
+        float area = world.M11 * world.M22 - world.M12 * world.M21, scale = MathF.Sqrt(MathF.Abs(area)) * Owner.Scale.X * FigureVisual.Size * size;
         if (scale == 0) return;
         bool isLeft = area < 0 != (figure?.FacesLeft ?? false);
-        for (var part = Owner; part != null; part = part.Parent) pen.Fade(part.Alpha);
         pen.Transform(Matrix3x2.CreateScale(isLeft ? -scale : scale, scale));
         var aim = (Aim != default ? Aim : flight) * (Stage.Pixels / scale);
         picture.Draw(pen, depth, new(isLeft ? -aim.X : aim.X, -aim.Y));

@@ -10,6 +10,9 @@ public sealed class PathMap
 {
     private const float Cell = 0.25f;
 
+    /// <summary>A little less than that of solid bodies, so that who leans against a wall stands on free ground.</summary>
+    private const float DefaultRadius = 0.27f;
+
     private static readonly (int X, int Y, float Length)[] Steps =
         [(1, 0, 1), (0, 1, 1), (-1, 0, 1), (0, -1, 1), (1, 1, 1.4142f), (-1, 1, 1.4142f), (-1, -1, 1.4142f), (1, -1, 1.4142f)];
 
@@ -27,7 +30,7 @@ public sealed class PathMap
     private readonly List<Vector2> way = [];
     private int search;
 
-    public PathMap(Outlines obstacles, Vector2 least, Vector2 most, float radius = 0.3f)
+    public PathMap(Outlines obstacles, Vector2 least, Vector2 most, float radius = DefaultRadius)
     {
         walls = obstacles.Grow(radius);
         (this.least, this.most) = (least + new Vector2(radius), most - new Vector2(radius));
@@ -105,8 +108,13 @@ public sealed class PathMap
 
     private void Link()
     {
+        bool[] near = NearWalls();
         for (int i = 0; i < links.Length; i++)
-            if (!walls.Covers(Middle(i))) areas[i] = -1;
+        {
+            // Away from walls it is as beside it.
+            bool isFree = near[i] || i % columns == 0 || near[i - 1] ? !walls.Covers(Middle(i)) : areas[i - 1] != 0;
+            if (isFree) areas[i] = -1;
+        }
         for (int i = 0; i < links.Length; i++)
         {
             if (areas[i] == 0) continue;
@@ -114,11 +122,24 @@ public sealed class PathMap
             foreach (int step in (ReadOnlySpan<int>)[0, 1, 4, 5])
             {
                 int other = Neighbour(i, step);
-                if (other < 0 || areas[other] == 0 || walls.Cast(Middle(i), Middle(other), out _)) continue;
+                if (other < 0 || areas[other] == 0 || near[i] && near[other] && walls.Cast(Middle(i), Middle(other), out _)) continue;
                 links[i] |= (byte)(1 << step);
                 links[other] |= (byte)(1 << (step < 4 ? step + 2 : step == 4 ? 6 : 7));
             }
         }
+    }
+
+    /// <summary>The cells from which a step can lead into a wall.</summary>
+    private bool[] NearWalls()
+    {
+        bool[] near = new bool[links.Length];
+        foreach (var box in walls.Boxes)
+        {
+            var (from, to) = ((box.Least - least) / Cell, (box.Most - least) / Cell);
+            for (int y = Math.Max(0, (int)MathF.Floor(from.Y) - 1); y <= Math.Min(rows - 1, (int)MathF.Ceiling(to.Y) + 1); y++)
+                for (int x = Math.Max(0, (int)MathF.Floor(from.X) - 1); x <= Math.Min(columns - 1, (int)MathF.Ceiling(to.X) + 1); x++) near[y * columns + x] = true;
+        }
+        return near;
     }
 
     private void Divide()

@@ -37,6 +37,9 @@ public sealed class Outlines
 
     public static Outlines None { get; } = new([]);
 
+    /// <summary>The boxes around all edges; some come more than once.</summary>
+    internal IEnumerable<(Vector2 Least, Vector2 Most)> Boxes => edges.Select(edge => (Vector2.Min(edge.A, edge.B), Vector2.Max(edge.A, edge.B)));
+
     /// <summary>Whether there is nothing at all.</summary>
     public bool IsEmpty => edges.Length == 0;
 

@@ -13,6 +13,9 @@ public interface IPaper
 {
     /// <summary>Four corners around a piece; two may be one.</summary>
     void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d);
+
+    /// <summary>Whether what follows is laid over the picture or multiplied with it, as light is.</summary>
+    bool Multiplies { get => false; set { } }
 }
 
 /// <summary>

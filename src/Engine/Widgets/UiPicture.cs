@@ -46,6 +46,8 @@ public static class UiPicture
         private readonly List<SKColor> colours = [];
         private Baked? picture;
 
+        public bool Multiplies { get; set { Flush(); field = value; } }
+
         public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d)
         {
             if (picture != this.picture) Flush();
@@ -75,7 +77,7 @@ public static class UiPicture
                 images[picture] = image = SKImage.FromPixelCopy(info, picture.Pixels.Bytes);
             }
             using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-            using var paint = new SKPaint { Shader = shader };
+            using var paint = new SKPaint { Shader = shader, BlendMode = Multiplies ? SKBlendMode.Multiply : SKBlendMode.SrcOver };
             using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, [.. at], [.. texture], [.. colours]);
             canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
             at.Clear();

@@ -284,7 +284,8 @@ public static class LocalizeUtils
 
     private static string Chat(string who, int lines) => GetText($"npc/{who}_{GameRandom.Looks.Int(0, lines)}");
 
-    private static string BerryTerm(BerryType berry) => berry switch
+    /// <summary>What texts and pictures of a berry are called.</summary>
+    public static string BerryTerm(BerryType berry) => berry switch
     {
         BerryType.BerryHpAdd => "berry_hp_add",
         BerryType.BerryHpPercent => "berry_hp_percent",

@@ -15,6 +15,8 @@ public static class Utils
     /// <summary>The run of the game, and its real time, from which the server may be asked for the hour again.</summary>
     private static (int Epoch, double Time) nextCheck;
 
+    public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
+
     public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
     public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
     public static bool IsIdEidolon(int id) => id is >= 9901 and <= 9999;

@@ -222,7 +222,7 @@ public static partial class HeroSkills
                 BuffAtkPercent: Tidy(w.Boost(20, 10) / 2), BuffAtkChance: 30, BuffArmorPercent: Tidy(w.Boost(20, 10) / 2), BuffResPercent: Tidy(w.Boost(20, 10) / 2), BuffArmorResChance: 30,
                 BuffShieldPercent: Tidy(w.OfHealth(w.Hit(20) * 0.4f)), BuffShieldChance: 30, AllBuffChance: 10),
             w => new Hero3024Skill2Config(20, 10, 2, 10, Tidy(w.Boost(20, 10) * 0.35f)),
-            w => new Hero3024Skill3Config(20, 10, 1, Tidy(w.OfResistance(w.Hit(20) * 0.06f)), 8, 3),
+            w => new Hero3024Skill3Config(20, 10, 2, Tidy(w.OfResistance(w.Hit(20) * 0.03f)), 8, 3),
             w => new Hero3024Skill4Config(20, 10, 2, Tidy(w.OfResistance(w.Hit(20) * 0.08f)), 0.5f, 2),
         ],
 

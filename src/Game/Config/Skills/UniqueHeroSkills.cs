@@ -76,9 +76,9 @@ public sealed record Hero2009Skill3Config(float BonusCritChance) : SkillData(Bon
 public sealed record Hero2010Skill1Config(float Cooldown, float BonusAttackValue, float BonusAttackPercent, float SkillRange)
     : SkillData(BonusAttackValue, BonusAttackPercent), IHasCooldown;
 public sealed record Hero2010Skill2Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
-    : SkillData(SkillChance, BonusAttackValue, BonusAttackPercent);
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
 public sealed record Hero2010Skill3Config(float SkillChance, float BonusAttackValue, float BonusAttackPercent)
-    : SkillData(SkillChance, BonusAttackValue, BonusAttackPercent);
+    : SkillData(100 * SkillChance, BonusAttackValue, BonusAttackPercent);
 
 // Origo, Paper Folder
 public sealed record Hero2011Skill1Config(float Cooldown, float StatPercent, int Limit, float AttackMeleeRange, float AttackRange, float Accuracy, float CritChance, float CritDamage, float LifeSteal, float DamageType, float AttackSpeed, float MoveSpeed, float HpRegen, float TimeRespawn)

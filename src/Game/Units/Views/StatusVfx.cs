@@ -8,10 +8,10 @@ public static class StatusVfx
         if (Engine.Ui.Paper != null && target.OwnerTransform.Exists()) Engine.Effects.Play(name, target.OwnerTransform, seconds: seconds);
     }
 
-    /// <summary>The mark of a blow, at the middle of the body.</summary>
+    /// <summary>The mark of a blow.</summary>
     public static void ShowImpact(CharacterModel target)
     {
-        if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.Character.Owner, target.EffectMidPosition);
+        if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.Character.Owner);
     }
 
     /// <summary>Stays where the unit fell.</summary>

@@ -1,0 +1,141 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using Emberhold.Art;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>Each thing is painted once for all places where it stands, in the colours of its land.</summary>
+internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
+{
+    /// <summary>Cameras come a little nearer than one to one.</summary>
+    private const float Closer = 1.2f;
+
+    private readonly ConcurrentDictionary<(string Part, int Tint, bool Deep), Painted> things = [];
+
+    /// <summary>Those of the map that is played, or in plain colours.</summary>
+    [AllowNull]
+    public static PropPictures Current { get => field ?? Plain.Value; set; }
+
+    private static Lazy<PropPictures> Plain { get; } = new(() => new(1, (_, _) => ArtBaker.Book.Palette));
+
+    /// <summary>How often a thing has changed its looks.</summary>
+    public int Changes { get; set; }
+
+    public Painted Of(string part, int tint = 0, bool deep = false) => things.GetOrAdd((part, tint % tints, deep), key =>
+    {
+        var drawing = ArtBaker.Book.Parts[key.Part];
+        var palette = colours(key.Tint, key.Deep);
+        // Ink reaches over the edge of a drawing.
+        return new(SKRect.Inflate(drawing.Box, 4, 4), Math.Max(0.5f, Ui.Density) * Closer, canvas => Picture.Draw(canvas, drawing, palette));
+    });
+
+    public void Drop()
+    {
+        foreach (var drawing in things.Values) drawing.Drop();
+    }
+}
+
+/// <summary>All that is painted for a map: its things, and its ground in tiles, which are kept on disk.</summary>
+internal sealed class MapPictures(MapGround map, GroundPainter painter)
+{
+    /// <summary>Changes whenever grounds are painted differently, so that old ones are painted anew.</summary>
+    private const int Format = 1;
+
+    /// <summary>Tiles have textures of their own: shared ones would leave a seam.</summary>
+    private const int Smallest = 1026, Largest = 1500;
+
+    public PropPictures Props { get; } = new(map.Ground.Palettes.Count, painter.PaletteOf);
+    public List<(SKRect Area, Baked Picture)> Tiles { get; } = [];
+
+    /// <summary>Paints everything, on all cores.</summary>
+    public void Paint(float density)
+    {
+        float sharpness = Math.Clamp(density, 0.4f, 1);
+        var area = map.Plan.Frame;
+        int columns = CountOf(area.Width * sharpness), rows = CountOf(area.Height * sharpness);
+        float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)), height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
+        for (int i = 0; i < columns * rows; i++)
+            Tiles.Add((SKRect.Create(area.Left + i % columns * width / sharpness, area.Top + i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
+        string? start = ArtBaker.CacheFolder is { } folder ? Keep(folder, $"{sharpness:0.00}") : null;
+        var drawings = map.Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep)).Distinct().Select(key => Props.Of(key.Part, key.Tint, key.Deep)).Distinct().ToArray();
+        Parallel.Invoke(
+            () => Parallel.For(0, Tiles.Count, i => Tiles[i].Picture.Pixels = Tile(Tiles[i].Area, (int)width, (int)height, sharpness, start == null ? null : $"{start}-{i}.jpg")),
+            () => Parallel.ForEach(drawings, drawing => drawing.Prepare(density)));
+    }
+
+    /// <summary>Gives all textures back.</summary>
+    public void Drop()
+    {
+        foreach (var (_, picture) in Tiles)
+        {
+            if (picture.Texture != null) Pictures.Dropped(picture.Texture);
+            picture.Texture = null;
+        }
+        Props.Drop();
+    }
+
+    /// <summary>Where its tiles are kept. Those of an older drawing go.</summary>
+    private string Keep(string folder, string size)
+    {
+        string name = $"ground-{map.Ground.Id}-{Text.Fingerprint([map.Plan.Name])[..6]}-", own = name + Fingerprint()[..16];
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach (string file in Directory.GetFiles(folder, name + "*"))
+                if (!Path.GetFileName(file).StartsWith(own)) File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Can't tidy painted grounds: {e.Message}", "art");
+        }
+        return Path.Combine(folder, $"{own}-{size}");
+    }
+
+    private static int CountOf(float pixels) => Math.Max(1, (int)MathF.Ceiling(pixels / Largest));
+
+    private Pixels Tile(SKRect area, int width, int height, float sharpness, string? file)
+    {
+        if (Load(file, width, height) is { } kept) return kept;
+        var pixels = Pixels.Paint(width, height, canvas =>
+        {
+            canvas.Scale(sharpness);
+            canvas.Translate(-area.Left, -area.Top);
+            painter.Paint(canvas);
+        });
+        if (file != null) Save(pixels, file);
+        return pixels;
+    }
+
+    private static Pixels? Load(string? file, int width, int height)
+    {
+        if (!File.Exists(file)) return null;
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = SKBitmap.Decode(file, info);
+        return bitmap != null && bitmap.Width == width && bitmap.Height == height ? new(width, height, bitmap.GetPixelSpan().ToArray()) : null;
+    }
+
+    /// <summary>A full disk only costs time.</summary>
+    private static void Save(Pixels pixels, string file)
+    {
+        try
+        {
+            using var image = SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
+            using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
+            string draft = $"{file}.{Guid.NewGuid():N}";
+            using (var stream = File.Create(draft)) data.SaveTo(stream);
+            File.Move(draft, file, overwrite: true);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Can't keep painted grounds: {e.Message}", "art");
+        }
+    }
+
+    private string Fingerprint() => Text.Fingerprint(
+    [
+        $"{Format} {map.Ground.Way} {map.Ground.Water}", .. map.Ground.Palettes.Select(palette => palette.Fingerprint),
+        .. map.Lying.Concat(map.Standing).Select(thing => thing.ToString()), map.Ways.ToSvgPathData(), map.Woods.ToSvgPathData(), map.Cliffs.ToSvgPathData(), map.Water.ToSvgPathData(),
+        .. map.Lying.Concat(map.Standing).Select(thing => thing.Part).Distinct().Select(part => ArtBaker.Book.Parts[part].Fingerprint),
+    ]);
+}

@@ -1,0 +1,114 @@
+using System.Numerics;
+using Emberhold.Art;
+using SkiaSharp;
+
+namespace Emberhold.Engine;
+
+/// <summary>
+/// A thing on a map. Trees can be felled, mines broken and chests opened; all of them come back. Tweens of its object turn and stretch it.
+/// </summary>
+public sealed class Prop : Visual
+{
+    private static readonly string[] Afterwards = ["-stump", "-broken", "-open"];
+
+    private readonly PropPictures pictures;
+    private readonly int tint;
+    private readonly bool deep;
+    private Painted picture;
+
+    /// <summary>In the colours of the map that is played.</summary>
+    public Prop(string part) : this(PropPictures.Current, part) { }
+
+    internal Prop(PropPictures pictures, string part, int tint = 0, bool deep = false)
+    {
+        (this.pictures, this.tint, this.deep) = (pictures, tint, deep);
+        Part = part;
+        picture = pictures.Of(part, tint, deep);
+    }
+
+    /// <summary>What it looks like now: a file of art/parts.</summary>
+    public string Part
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            picture = pictures.Of(value, tint, deep);
+            pictures.Changes++;
+        }
+    }
+
+    /// <summary>Felled, broken or open.</summary>
+    public bool IsSpent { get; private set; }
+
+    /// <summary>How large it is, in units of the world.</summary>
+    public Vector2 Size => new Vector2(picture.Box.Width, picture.Box.Height) * Owner.Scale / Stage.Pixels;
+
+    protected internal override float Reach => Math.Max(picture.Box.Height, picture.Box.Width) * MathF.Abs(Owner.Scale.Y);
+
+    /// <summary>Somebody works on it.</summary>
+    public void Hit()
+    {
+        Effects.Play(Blow, Owner, scale: 1 / Owner.Scale.X);
+        Owner.TweenShake(0.05f, 0.25f);
+    }
+
+    /// <summary>A tree falls, a mine breaks, a chest opens.</summary>
+    public void Spend()
+    {
+        if (IsSpent || Afterwards.FirstOrDefault(end => Exists(Part + end)) is not { } end) return;
+        IsSpent = true;
+        string before = Part;
+        Effects.Play(Blow, Owner, scale: 1 / Owner.Scale.X);
+        if (end == "-open")
+        {
+            Part = before + "-opening";
+            Owner.TweenPunchScale(Owner.Scale * 0.15f, 0.35f).OnDone(() => Part = before + end);
+            return;
+        }
+        Part = before + end;
+        if (end != "-stump") return;
+        // What was the tree falls beside its stump.
+        var trunk = new SceneObject(before, Owner.Parent) { Position = Owner.Position, Scale = Owner.Scale };
+        trunk.Add(new Prop(pictures, before, tint, deep) { DepthShift = 0.01f });
+        trunk.TweenRotate(GameRandom.Looks.Chance(50) ? 84 : -84, 0.7f).Ease(Ease.InQuad);
+        trunk.TweenFade(0, 0.4f).Delay(0.75f).OnDone(trunk.Destroy);
+    }
+
+    /// <summary>It has grown again.</summary>
+    public void Restore()
+    {
+        if (!IsSpent) return;
+        IsSpent = false;
+        Part = Afterwards.Append("-opening").Aggregate(Part, (part, end) => part.EndsWith(end) ? part[..^end.Length] : part);
+        var scale = Owner.Scale;
+        Owner.Scale = scale * 0.2f;
+        Owner.TweenScale(scale, 0.4f).Ease(Ease.OutBack);
+    }
+
+    private string Blow => Part.Contains("timber") ? "chop" : Part.Contains("chest") ? "open" : "dig";
+
+    private static bool Exists(string part) => File.Exists(Path.Combine(ArtBaker.Book.Parts.Folder, part + ".svg"));
+
+    protected internal override void Draw(Pen pen)
+    {
+        var place = Owner.WorldMatrix;
+        // Up is down on the screen.
+        picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), Vector4.One);
+    }
+
+    /// <summary>Of things that change; the others have theirs painted on the ground.</summary>
+    internal sealed class Shadow : Visual
+    {
+        private readonly Prop prop;
+
+        public Shadow(Prop prop) => (this.prop, Order) = (prop, -20);
+
+        protected internal override void Draw(Pen pen)
+        {
+            float width = prop.picture.Box.Width * MathF.Abs(prop.Owner.Scale.X);
+            pen.Oval(new(width * -0.4f, width * -0.12f, width * 0.54f, width * 0.13f), new(60, 50, 130, 110));
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Security.Cryptography;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.App;
+
+/// <summary>Who the player is, as the machine or a service knows them. Null when nobody signs in.</summary>
+public interface IGameSignIn
+{
+    Task<(string PlayerId, string Name)?> SignIn();
+}
+
+/// <summary>An identity of this machine: made once, and known to nobody else.</summary>
+public sealed class LocalSignIn(string file) : IGameSignIn
+{
+    public Task<(string PlayerId, string Name)?> SignIn()
+    {
+        try
+        {
+            if (!File.Exists(file)) File.WriteAllText(file, RandomNumberGenerator.GetHexString(32, lowercase: true));
+            return Task.FromResult<(string, string)?>((File.ReadAllText(file).Trim(), ""));
+        }
+        catch (IOException e)
+        {
+            Log.Error($"no identity: {e.Message}", nameof(LocalSignIn));
+            return Task.FromResult<(string, string)?>(null);
+        }
+    }
+}
+
+/// <summary>Signs the player in when something needs the server. The token that comes of it is kept and never shown.</summary>
+public static class GameLogin
+{
+    public static IGameSignIn? Service { get; set; }
+
+    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+
+    /// <summary>Tells whether the player is signed in, after trying to.</summary>
+    public static void CheckLogin(Action<bool> callback) => Run(callback).Forget();
+
+    public static async Task<bool> CheckLoginAsync()
+    {
+        if (Info.IsAuthenticated) return true;
+        if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player) return false;
+        if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
+        Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
+        GameSetup.SetHeader();
+        return Info.IsAuthenticated;
+    }
+
+    private static async Task Run(Action<bool> callback)
+    {
+        PopupUtils.ShowBlockAction(10);
+        bool isIn;
+        try { isIn = await CheckLoginAsync(); }
+        finally { PopupUtils.HideBlockAction(); }
+        callback(isIn);
+    }
+}

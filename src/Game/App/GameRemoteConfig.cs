@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Emberhold.Backend;
+using Emberhold.Core;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.App;
+
+/// <summary>What the operators set for all players: the version that is needed, the schedule of events, switches.</summary>
+public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
+{
+    public const string
+        VERSION_UPDATE = "version_update", EVENT_CONFIG = "event_config", SKIP_ALL_TUT = "skip_all_tut", SETTING_CODE_ENABLE = "setting_code_enable",
+        SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable", TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads", AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
+
+    private Dictionary<string, string> values = [];
+    private Task<bool>? fetching;
+
+    /// <summary>The values are there.</summary>
+    public bool IsSyncData { get; private set; }
+
+    public bool IsDisableSoulboundBundle => GetValue(AB_DISABLE_SOULBOUND, false);
+
+    /// <summary>Fetches the values; who asks meanwhile waits for the same answer. One failure is tried again.</summary>
+    public Task<bool> ReloadDataAsync() => fetching is { IsCompleted: false } ? fetching : fetching = Fetch();
+
+    /// <summary>A value by its key; what is missing or can't be read is the default.</summary>
+    public T GetValue<T>(string key, T otherwise)
+    {
+        if (!values.TryGetValue(key, out string? text) || text == "") return otherwise;
+        try
+        {
+            return JsonSerializer.Deserialize<T>(text) ?? otherwise;
+        }
+        catch (JsonException e)
+        {
+            Log.Error($"{key}: {e.Message}", nameof(GameRemoteConfig));
+            return otherwise;
+        }
+    }
+
+    private async Task<bool> Fetch()
+    {
+        IsSyncData = false;
+        for (int tries = 0; tries < 2 && !IsSyncData; tries++)
+        {
+            var (code, found) = await GameClient.Instance.Get<Dictionary<string, string>>(HttpConstants.RemoteConfig);
+            if (!HttpConstants.IsSuccess(code) || found == null) continue;
+            (values, IsSyncData) = (found, true);
+        }
+        if (!IsSyncData) return false;
+
+        var setting = BaseUserData.Instance.SettingUserData;
+        if (GetValue<Dictionary<string, int>?>(VERSION_UPDATE, null) is { } version)
+            (setting.GameVersionUpdate, setting.FeatureVersionUpdate) = (version.GetValueOrDefault("version_game"), version.GetValueOrDefault("version_feature"));
+        if (GetValue<EventOnlineConfig?>(EVENT_CONFIG, null) is { } schedule) EventOnlineService.Instance.SetData(schedule);
+        this.PostEvent(EventDispatcherIDs.OnRemoteConfigComplete);
+        return true;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Text.Json;
+using Emberhold.Backend;
+using Emberhold.Core;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.App;
+
+/// <summary>What belongs to one installation: read from settings.json beside the program, where each member can be replaced.</summary>
+public sealed record GameSettings
+{
+    /// <summary>Where the game server is. Empty, the program runs one of its own.</summary>
+    public string ServerUrl { get; init; } = "";
+
+    public string ClientKey { get; init; } = "";
+
+    /// <summary>Locks the save file. Whoever changes it starts anew.</summary>
+    public string SavePassword { get; init; } = "a lantern in the window";
+
+    public bool IsQa { get; init; }
+    public string StoreUrl { get; init; } = "";
+    public string DiscordUrl { get; init; } = "";
+    public string FanpageUrl { get; init; } = "";
+    public string TweeterUrl { get; init; } = "";
+    public string SurveyUrl { get; init; } = "";
+
+    /// <summary>What the file says, or the defaults when there is none or it can't be read.</summary>
+    public static GameSettings Read(string file)
+    {
+        try
+        {
+            return File.Exists(file) ? JsonSerializer.Deserialize<GameSettings>(File.ReadAllText(file)) ?? new() : new();
+        }
+        catch (Exception e) when (e is JsonException or IOException)
+        {
+            Log.Error($"{file} can't be read, the defaults are used: {e.Message}", nameof(GameSettings));
+            return new();
+        }
+    }
+}
+
+/// <summary>The build: its settings and version, and the gate that keeps too old versions out.</summary>
+public static class GameSetup
+{
+    private const float PlayTimeStep = 180;
+
+    public static GameSettings Settings { get; set; } = new();
+
+    /// <summary>Ends the program. The window connects it.</summary>
+    public static Action Quit { get; set; } = () => { };
+
+    /// <summary>"1.0.0" as the player reads it.</summary>
+    public static string Version { get; } = Assembly.GetExecutingAssembly().GetName().Version?.ToString(3) ?? "0";
+
+    public static GameProviderType GetGameProviderType() => GameProviderType.ANDROID;
+
+    /// <summary>All digits of the version in a row: 1.0.12 is 1012.</summary>
+    public static int GetGameVersion() => int.TryParse(string.Concat(Version.Where(char.IsAsciiDigit)), out int number) ? number : 0;
+
+    /// <summary>1012 is v1.0.12: a dot before every digit but the first and the last.</summary>
+    public static string ConvertGameVersion(int version)
+    {
+        string digits = $"{version}";
+        return "v" + string.Concat(digits.Select((digit, i) => i > 0 && i < digits.Length - 1 ? $".{digit}" : $"{digit}"));
+    }
+
+    /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>
+    public static bool CheckCanPlayGame()
+    {
+        bool isNewEnough = GetGameVersion() >= BaseUserData.Instance.SettingUserData.GameVersionUpdate;
+        if (!isNewEnough) PopupUtils.ShowPopupForceUpdate();
+        return isNewEnough;
+    }
+
+    /// <summary>Counts the time played from now on.</summary>
+    public static void CountPlayTime() =>
+        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep, PlayTimeStep, PlayTimeStep);
+
+    public static void SetHeader() => GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+
+    /// <summary>Shows a page in the player's browser; only pages of the web are opened.</summary>
+    public static void OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http"))
+        {
+            PopupUtils.ShowComingSoon();
+            return;
+        }
+        try
+        {
+            using var browser = Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true });
+        }
+        catch (Exception e) when (e is System.ComponentModel.Win32Exception or InvalidOperationException or PlatformNotSupportedException)
+        {
+            PopupUtils.ShowPopupInfo(uri.AbsoluteUri);
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Reflection;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.App;
+
+/// <summary>What the campaign shows first, when somebody comes from a battle.</summary>
+public enum CampaignCallbackType { None, GoSelectStage, GoNextStage, GoWorldMap }
+
+/// <summary>Makes a view the content of one of the home screen's tabs.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+public sealed class HomeTabAttribute(TabHomeIds tab) : Attribute
+{
+    public TabHomeIds Tab => tab;
+}
+
+/// <summary>One of the four places of the home screen. It stays while others are shown.</summary>
+public abstract class HomeTab : View
+{
+    /// <summary>What stands behind everything, up to the edges of the screen; null where the world itself is seen.</summary>
+    public virtual Widget? Scene => null;
+
+    /// <summary>What waits here: nothing, a number, or true for a red dot.</summary>
+    public virtual object? Waits => null;
+
+    /// <summary>The player came here, perhaps with something in mind.</summary>
+    public virtual void Arrived(CampaignCallbackType wish) { }
+
+    public virtual void Left() { }
+}
+
+/// <summary>The four places a player lives in: the strip with what they hold above, the tabs below.</summary>
+[View(ScreenIds.home_scene)]
+public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallbackType wish = CampaignCallbackType.None) : View
+{
+    private static readonly Lazy<Dictionary<TabHomeIds, Type>> Contents = new(() => typeof(HomeScene).Assembly.GetTypes()
+        .Where(type => type.IsDefined(typeof(HomeTabAttribute))).ToDictionary(type => type.GetCustomAttribute<HomeTabAttribute>()!.Tab));
+
+    private static readonly (TabHomeIds Tab, string Text, string Icon)[] Tabs =
+    [
+        (TabHomeIds.Town, "town/name_btn_town", "town"), (TabHomeIds.ShadowRealm, "town/name_btn_flicker", "realm"),
+        (TabHomeIds.Heroes, "town/name_btn_heroes", "heroes"), (TabHomeIds.Campaign, "town/name_btn_campaign", "campaign"),
+    ];
+
+    private readonly Dictionary<TabHomeIds, HomeTab> tabs = [];
+
+    public TabHomeIds Current { get; private set; } = tab;
+
+    public HomeTab this[TabHomeIds tab] => tabs.TryGetValue(tab, out var content) ? content
+        : tabs[tab] = Contents.Value.TryGetValue(tab, out var type) ? (HomeTab)Activator.CreateInstance(type)! : new ClosedTab();
+
+    public override Widget Build() => new Stack
+    {
+        this[Current].Scene,
+        new Drawing((pen, box) => pen.Shade(new(box.Left, box.Top, box.Right, box.Top + 240), Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0))).At(Place.Fill),
+        new Column(gap: 0)
+        {
+            new Column(Frame.Edge, gap: 20) { new TopBar(), this[Current] }.Grow(),
+            new HomeTabs((int)Current, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
+        },
+    };
+
+    protected override void Pushed()
+    {
+        SoundManager.PlayMusicMenu();
+        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        Arrive(wish);
+    }
+
+    protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
+
+    protected override void Closing() => this[Current].Left();
+
+    /// <summary>Goes to another place.</summary>
+    public void Select(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
+    {
+        if (Current != tab) this[Current].Left();
+        Current = tab;
+        Arrive(wish);
+    }
+
+    private void Arrive(CampaignCallbackType wish)
+    {
+        Stage.IsHidden = this[Current].Scene != null;
+        Refresh();
+        this[Current].Arrived(wish);
+    }
+
+    /// <summary>A place that has not been built yet.</summary>
+    private sealed class ClosedTab : HomeTab
+    {
+        public override Widget Scene => Backdrop.Night();
+
+        public override Widget Build() => new Speech("keeper-goddess", "common/coming_soon").At(Place.Centre);
+    }
+}
+
+/// <summary>The player's strip: face, name, level and Renown, settings, and what is held.</summary>
+public sealed class TopBar : Row
+{
+    public TopBar(params MoneyType[] money) : base(gap: 8)
+    {
+        var player = BaseUserData.Instance;
+        var info = player.InfoUserData;
+        Add(new UnitCell($"{info.AvatarId}", $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
+        int needed = DataManager.ConfigData.GetData<Config.AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel)?.ExpRequire ?? 1;
+        Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, needed, height: 20) }.Grow());
+        foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(PathUtils.GetIconConsumable(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));
+        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget()));
+    }
+}
+
+/// <summary>The four places of the home screen. The chosen one stands out of the bar.</summary>
+public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0)
+{
+    private const float Tall = 178, Rise = 30;
+
+    public void Add(IEnumerable<(string Text, string Icon, object? Waits)> tabs)
+    {
+        foreach (var (text, icon, waits) in tabs)
+        {
+            int index = Parts.Count;
+            Add(new Column(gap: 0, centred: true)
+            {
+                new Icon(icon, index == chosen ? 116 : 96),
+                new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
+            }.Badge(waits).Click(() => choose(index)).Sounds("Tab").Named(icon));
+        }
+    }
+
+    protected override SkiaSharp.SKSize WishInside(float room) => new(room, Tall);
+
+    protected override void SettleInside(SkiaSharp.SKRect room)
+    {
+        float width = room.Width / Parts.Count;
+        for (int i = 0; i < Parts.Count; i++)
+            Parts[i].At(Place.Centre, 0, i == chosen ? -Rise / 2 : 0).Arrange(SkiaSharp.SKRect.Create(room.Left + i * width, room.Top, width, Tall), Place.Centre);
+    }
+
+    protected override void Paint(Pen pen)
+    {
+        pen.Shade(Box, Tint.Find("#37347F"), Tint.Find("#1E1A55"));
+        pen.Round(new(Box.Left, Box.Top - 5, Box.Right, Box.Top + 9), 0, Art.Inks.Interface);
+        pen.Round(new(Box.Left, Box.Top - 1, Box.Right, Box.Top + 5), 0, Tint.Gold);
+        float width = Box.Width / Parts.Count, left = Box.Left + chosen * width;
+        pen.Draw("ui/tab-chosen", new(left + 12, Box.Top - Rise, left + width - 12, Box.Bottom - 12), 40, Tint.Find("#6E5FE0"));
+        PaintParts(pen);
+    }
+}

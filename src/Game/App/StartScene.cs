@@ -1,0 +1,69 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.App;
+
+/// <summary>The first picture of the game: a lit window in the dusk, and a single thing to do. Behind it the game gets ready.</summary>
+[View(ScreenIds.start_scene)]
+public sealed class StartScene : View
+{
+    private bool isReady, isLeaving;
+
+    public override Widget Build() => new Stack
+    {
+        Scenery.Of("title"),
+        new Column(gap: 14, centred: true)
+        {
+            isReady ? new Label("button/tap_to_play", Style.Title).As(out var tap) : new Label("common/loading", Style.Value, Tint.Quiet),
+            new Label($"v {GameSetup.Version}", Style.Text, Tint.White),
+        }.At(Place.Bottom, 0, -70),
+        new RoundButton("settings").Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, false).Forget()).At(Place.TopRight, -28, 28),
+    }.Click(Play).Sounds("Start");
+
+    protected override void Pushed() => Start().Forget();
+
+    /// <summary>The server is only greeted: whoever plays without one must not wait for it.</summary>
+    private async Task Start()
+    {
+        isReady = false;
+        try
+        {
+            if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
+            var setting = BaseUserData.Instance.SettingUserData;
+            LocalizeUtils.SetLanguage(setting.CountryCode);
+            SoundManager.UpdateData();
+            Audio.PlayMusic("title");
+            GameSetup.SetHeader();
+            Greet().Forget();
+            await ConfigDataManager.Instance.LoadAll();
+        }
+        catch (Exception e)
+        {
+            // Whatever failed, the player can go on, and may hear more of it then.
+            Log.Exception(e, nameof(StartScene));
+        }
+        isReady = true;
+        Refresh();
+        if (BaseUserData.Instance.Damage.Count > 0) PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("popup/save_damaged"));
+    }
+
+    private static async Task Greet()
+    {
+        await PlayerService.Instance.SetupTimeAndVerify();
+        await GameRemoteConfig.Instance.ReloadDataAsync();
+    }
+
+    private void Play()
+    {
+        if (!isReady || isLeaving) return;
+        if (!GameRemoteConfig.Instance.IsSyncData) Greet().Forget();
+        if (!GameSetup.CheckCanPlayGame()) return;
+        isLeaving = true;
+        Navigator.Main.ShowActivity(ScreenIds.loading_activity, LoadingType.StartGame).Forget();
+    }
+
+    protected override void ShownAgain(object[] results) => isLeaving = false;
+}

@@ -1,0 +1,240 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Core;
+
+namespace Emberhold.Ui;
+
+/// <summary>
+/// The ways from anywhere to anywhere. One is taken at a time, under a cover that always lifts: what fails or lasts too long ends at home, with a word.
+/// </summary>
+public static class DirectionGoTo
+{
+    private const float Patience = 40;
+
+    private static readonly Dictionary<ModeType, string> BattleScreens = new()
+    {
+        [ModeType.Campaign] = ScreenIds.battle_campaign_scene, [ModeType.DailyDungeon] = ScreenIds.battle_dungeon_scene, [ModeType.Arena] = ScreenIds.battle_arena_scene,
+        [ModeType.Tower] = ScreenIds.battle_tower_scene, [ModeType.XmasRift] = ScreenIds.battle_tower_scene, [ModeType.LunarRift] = ScreenIds.battle_tower_scene,
+        [ModeType.WorldBoss] = ScreenIds.battle_world_boss_scene, [ModeType.Labyrinth] = ScreenIds.battle_labyrinth_scene, [ModeType.HeroTrial] = ScreenIds.battle_hero_trial_scene,
+        [ModeType.SpringBossRush] = ScreenIds.battle_boss_rush_scene, [ModeType.GoldenFallBossRush] = ScreenIds.battle_boss_rush_scene, [ModeType.HalloweenBossRush] = ScreenIds.battle_boss_rush_scene,
+    };
+
+    /// <summary>Where a mode is at home: the tab, what has to be open, and the windows that lead to it.</summary>
+    private sealed record Home(TabHomeIds Tab, Func<IEnumerable<(string Key, object[] Args)>> Windows, bool IsOnline = false, EventOnlineType Event = EventOnlineType.None);
+
+    private static readonly Dictionary<ModeType, Home> Homes = new()
+    {
+        [ModeType.DailyDungeon] = new(TabHomeIds.ShadowRealm, () => Dungeon((DungeonMode)Battle.MapId)),
+        [ModeType.Tower] = new(TabHomeIds.ShadowRealm, () => Tower((TowerModeType)Battle.MapId)),
+        [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
+        [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
+        [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
+        [ModeType.XmasRift] = new(TabHomeIds.Town, () => [(ScreenIds.xmas_modal, []), (ScreenIds.xmas_rift_modal, [])], Event: EventOnlineType.Xmas),
+        [ModeType.LunarRift] = new(TabHomeIds.Town, () => [(ScreenIds.lunar_modal, []), (ScreenIds.lunar_rift_modal, [])], Event: EventOnlineType.LunarNY),
+        [ModeType.SpringBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.spring_modal, []), (ScreenIds.spring_boss_rush_modal, [])], Event: EventOnlineType.Spring),
+        [ModeType.GoldenFallBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.golden_fall_modal, []), (ScreenIds.golden_fall_boss_rush_modal, [])], Event: EventOnlineType.GoldenFall),
+        [ModeType.HalloweenBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.halloween_modal, []), (ScreenIds.halloween_boss_rush_modal, [])], Event: EventOnlineType.Halloween),
+    };
+
+    /// <summary>Where a currency is spent.</summary>
+    private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
+    {
+        [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
+        [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall), [MoneyType.ArenaCoin] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
+        [MoneyType.HeroGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.HeroRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.GearGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
+        [MoneyType.SoulboundTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.EidolonGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Altar),
+    };
+
+    private sealed class Journey
+    {
+        public bool IsOn;
+    }
+
+    /// <summary>Somebody is on the way; other wishes are refused until the end.</summary>
+    public static bool IsTravelling => Singleton<Journey>.Instance.IsOn;
+
+    private static Navigator Screens => Navigator.Main;
+    private static GameplayDataManager Battle => GameplayDataManager.Instance;
+
+    // ---- into a battle: whoever starts one has written its map and stage ----
+
+    public static void GotoBattleCampaign() => Fight(ModeType.Campaign);
+    public static void GotoDungeonBattle() => Fight(ModeType.DailyDungeon);
+    public static void GotoWorldBossBattle() => Fight(ModeType.WorldBoss);
+    public static void GotoArenaBattle() => Fight(ModeType.Arena);
+
+    /// <summary>A floor of a tower or a level of a rift: the caller says which.</summary>
+    public static void GotoTowerBattle() => Fight(Battle.ModeType);
+
+    public static void GotoLabyrinthBattle(int level, int room, int subId)
+    {
+        if (!IsTravelling) (Battle.MapId, Battle.StageId, Battle.StagePrefId) = (level, room, subId);
+        Fight(ModeType.Labyrinth);
+    }
+
+    public static void GotoBossRushBattle(ModeType mode, int bossId) => Fight(mode, bossId);
+
+    /// <param name="modalSource">The view to come back to.</param>
+    public static void GotoHeroTrialBattle(int heroId, int skinIndex, string modalSource)
+    {
+        if (!IsTravelling) (Battle.MapId, Battle.StagePrefId, Battle.StageId, Battle.ModalSource) = (1, 1, Utils.GetSkinFullId(heroId, skinIndex), modalSource);
+        Fight(ModeType.HeroTrial, heroId, skinIndex);
+    }
+
+    /// <summary>The battle of the open screen once more, or the stage that was chosen meanwhile.</summary>
+    public static void ReloadBattle() => Fight(Battle.ModeType);
+
+    // ---- home again ----
+
+    public static Task GotoHome(TabHomeIds tab) => Travel(LoadingType.None, _ => GoHome(tab));
+
+    public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
+
+    public static Task GotoDungeonMode(DungeonMode mode) => GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+
+    public static Task GotoTowerMode(TowerModeType mode) => GotoMode(Homes[ModeType.Tower] with { Windows = () => Tower(mode) });
+
+    /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
+    public static Task GotoMode(ModeType mode) => Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
+
+    // ---- to the start ----
+
+    /// <summary>The game starts again from what is saved: in another language, or with restored data.</summary>
+    public static Task GoToStartScene(LoadingType cover = LoadingType.None) => Travel(cover, async _ =>
+    {
+        await Leave();
+        await Screens.PopToRootAsync(animate: false);
+        await Screens.ReloadScreenAsync(ScreenIds.start_scene);
+    });
+
+    public static Task ReloadGame()
+    {
+        ArenaService.Instance.CleanCache();
+        return GoToStartScene();
+    }
+
+    /// <summary>Shows where a currency is spent. Answers whether there is such a place.</summary>
+    public static bool UseResourceMoney(MoneyType money)
+    {
+        if (!Spending.TryGetValue(money, out var place)) return false;
+        GoTo(place).Forget();
+        return true;
+    }
+
+    /// <summary>Closes all windows and goes to a place of the home screen, without a cover.</summary>
+    public static async Task GoTo(QuestGoToMessage place)
+    {
+        await Screens.PopAllModalAsync();
+        MessageManager.Instance.PublisherGlobal(place);
+    }
+
+    private static void Fight(ModeType mode, params object[] args)
+    {
+        if (IsTravelling || !BattleScreens.TryGetValue(mode, out string? screen)) return;
+        Battle.ModeType = mode;
+        Travel(LoadingType.StartBattle, async road =>
+        {
+            bool isReady = false;
+            EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.LoadingBattleDone, (_, _) => isReady = true, road);
+            await Leave();
+            await Screens.PopToRootAsync(animate: false);
+            Battle.ModeType = mode;
+            await Screens.LoadScreenAsync(new(screen, Animate: false), args);
+            await Wait.Until(() => isReady, road.Token);
+        }).Forget();
+    }
+
+    private static Task GotoMode(Home home)
+    {
+        // Asked now: on the way the battle is forgotten, and midnight may pass.
+        var windows = home.Windows().ToList();
+        return Travel(LoadingType.None, async _ =>
+        {
+            bool isOpen = home.Event != EventOnlineType.None ? EventOnlineService.Instance.CheckEventOnlineOpen(home.Event) : !home.IsOnline || Utils.IsConnect(true, true);
+            await GoHome(home.Tab);
+            if (!isOpen) return;
+            foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
+        });
+    }
+
+    private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
+    {
+        bool wasInBattle = Utils.IsInBattle;
+        await Leave();
+        if (wasInBattle) await Screens.PopToRootAsync(animate: false);
+        await Screens.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
+    }
+
+    /// <summary>Nothing of the place behind comes along.</summary>
+    private static async Task Leave()
+    {
+        await Screens.PopAllModalAsync(animate: false);
+        if (Utils.IsInBattle) (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
+        UnitPools.Clear();
+        MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
+    }
+
+    /// <summary>What every way has in common.</summary>
+    private static async Task Travel(LoadingType cover, Func<Lifetime, Task> steps)
+    {
+        var journey = Singleton<Journey>.Instance;
+        if (journey.IsOn) return;
+        journey.IsOn = true;
+        // A battle may have been left in its pause, or at double speed.
+        Time.Scale = 1;
+        using var road = new Lifetime();
+        try
+        {
+            await Screens.ShowActivity(ScreenIds.loading_activity, cover);
+            await InTime(steps(road));
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, nameof(DirectionGoTo));
+            try
+            {
+                await InTime(GoHome(TabHomeIds.Town));
+            }
+            catch (Exception again)
+            {
+                Log.Exception(again, nameof(DirectionGoTo));
+            }
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/error_support_discord"));
+        }
+        finally
+        {
+            journey.IsOn = false;
+            await Screens.HideActivity(ScreenIds.loading_activity);
+        }
+    }
+
+    private static async Task InTime(Task steps)
+    {
+        if (await Task.WhenAny(steps, Wait.RealSeconds(Patience)) != steps) throw new TimeoutException($"Nobody arrived within {Patience} seconds.");
+        await steps;
+    }
+
+    private static IEnumerable<(string, object[])> Dungeon(DungeonMode mode)
+    {
+        yield return (ScreenIds.dungeon_modal, []);
+        if (mode != DungeonMode.RuneDungeon)
+        {
+            yield return (ScreenIds.dungeon_mode_modal, [mode]);
+            yield break;
+        }
+        yield return (ScreenIds.dungeon_rune_mode_modal, []);
+        int rune = Battle.StagePrefId;
+        if (DataManager.ConfigData.GetData<DungeonDataConfig>()?.RuneModes.Any(row => row.ModeId == rune && row.DayOpen.Contains(TimeManager.DayOfWeek)) == true)
+            yield return (ScreenIds.dungeon_rune_diff_modal, [rune]);
+    }
+
+    private static IEnumerable<(string, object[])> Tower(TowerModeType mode)
+    {
+        yield return (ScreenIds.tower_main_modal, []);
+        if (mode == TowerModeType.MainTower || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower(mode, (int)TimeManager.DayOfWeek) == true)
+            yield return (ScreenIds.tower_mode_modal, [mode]);
+    }
+}

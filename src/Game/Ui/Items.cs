@@ -1,0 +1,29 @@
+using Emberhold.Core;
+
+namespace Emberhold.Ui;
+
+/// <summary>How rewards, prices and possessions look in cells.</summary>
+public static class Items
+{
+    /// <summary>One item as a cell; a tap tells what it is.</summary>
+    public static Widget Cell(ResourceData item, float size = 132, bool tells = true)
+    {
+        var extra = ResourceDataExtra.From(item);
+        string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
+        Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
+            ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size)
+            : new Cell(PathUtils.GetIcon(item), count, size: size);
+        if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
+        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(extra).Forget()) : cell;
+    }
+
+    /// <summary>Several in a row, or in rows of so many when there are more.</summary>
+    public static Widget Cells(IEnumerable<ResourceData> items, float size = 132, int inRow = 6)
+    {
+        Widget[] cells = [.. items.Select(item => Cell(item, size))];
+        return cells.Length <= inRow ? new Row(centred: true) { cells } : new Column(centred: true) { cells.Chunk(inRow).Select(row => new Row(centred: true) { row }) };
+    }
+
+    /// <summary>What something costs, with what the player holds.</summary>
+    public static Price Price(MoneyType money, double amount) => new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+}

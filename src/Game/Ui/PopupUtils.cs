@@ -1,0 +1,70 @@
+using Emberhold.Core;
+
+namespace Emberhold.Ui;
+
+/// <summary>Opens what all screens share: short messages, rewards, questions. Each opener returns at once.</summary>
+public static class PopupUtils
+{
+    private static IDisposable? block;
+    private static int blockTask;
+
+    private static Navigator Screens => Navigator.Main;
+
+    /// <summary>A red toast says why something can't be done.</summary>
+    public static void ShowToastMessage(string content) => Screens.ShowToast(ScreenIds.toast_message, content, false);
+
+    /// <summary>A green one says that it worked.</summary>
+    public static void ShowToastDone(string content) => Screens.ShowToast(ScreenIds.toast_message, content, true);
+
+    /// <summary>A stat has gone up or down.</summary>
+    public static void ShowToastStatChangeMessage(string stat, float change, bool isPercent = false) => Screens.ShowToast(ScreenIds.toast_stat_change, stat, change, isPercent);
+
+    public static void ShowComingSoon() => ShowToastMessage(LocalizeUtils.GetText("common/coming_soon"));
+
+    /// <summary>What was just given. Several in a row are shown one after the other, so that none is missed.</summary>
+    public static void ShowPopupReward(IEnumerable<ResourceData> gifts, Action? closed = null)
+    {
+        ResourceDataExtra[] shown = [.. gifts.Select(ResourceDataExtra.From)];
+        if (shown.Length > 0) RewardModal.Show(shown, closed);
+        else closed?.Invoke();
+    }
+
+    /// <summary>A question. The buttons say what they do; without words of their own they are yes and no.</summary>
+    public static void ShowPopupYesNo(string content, Action? yes = null, Action? no = null, string title = "", string yesText = "", string noText = "", bool isLoss = false) =>
+        Screens.LoadModalAsync(ScreenIds.yes_no_modal, content, title, yes!, no!, yesText, noText, isLoss).Forget();
+
+    public static void ShowPopupNotice(string content, Action? ok = null, bool mustAnswer = false) => Screens.LoadModalAsync(ScreenIds.notice_modal, content, ok!, mustAnswer).Forget();
+
+    public static void ShowPopupInfo(string content) => Screens.LoadModalAsync(ScreenIds.info_modal, content).Forget();
+
+    public static void ShowPopupForceUpdate() => Screens.LoadModalAsync(new ModalOptions(ScreenIds.force_update_modal, ClosesOutside: false)).Forget();
+
+    /// <summary>Buys some things for one price.</summary>
+    public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
+        Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
+
+    /// <summary>What an item is and where to find more of it.</summary>
+    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
+
+    /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
+    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false)
+    {
+        HideBlockAction();
+        block = Engine.Ui.Block();
+        Screens.IgnoresBackKey = true;
+        blockTask = FastInvoke.Instance.Invoke(() =>
+        {
+            HideBlockAction();
+            timedOut?.Invoke();
+        }, timeOut, unTimeScale: !inGameTime);
+    }
+
+    public static void HideBlockAction()
+    {
+        if (block == null) return;
+        block.Dispose();
+        block = null;
+        Screens.IgnoresBackKey = false;
+        FastInvoke.Instance.CancelInvoke(ref blockTask);
+    }
+}

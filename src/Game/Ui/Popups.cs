@@ -1,0 +1,195 @@
+using Emberhold.App;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Ui;
+
+/// <summary>What was just won. Confetti falls, then each cell pops in, the rarest last.</summary>
+[View(ScreenIds.reward_modal)]
+public sealed class RewardModal(ResourceDataExtra[] gifts) : View
+{
+    private const int FewerAreLarge = 9;
+
+    private readonly List<Widget> cells = [];
+
+    /// <summary>Rewards that come while others are shown wait for their turn.</summary>
+    private sealed class Waiting
+    {
+        public readonly Queue<(ResourceDataExtra[] Gifts, Action? Closed)> Shows = [];
+        public bool IsShowing;
+    }
+
+    private static Waiting Line => Singleton<Waiting>.Instance;
+
+    public static void Show(ResourceDataExtra[] gifts, Action? closed = null)
+    {
+        Line.Shows.Enqueue((gifts, closed));
+        if (!Line.IsShowing) ShowAll().Forget();
+    }
+
+    private static async Task ShowAll()
+    {
+        var line = Line;
+        line.IsShowing = true;
+        try
+        {
+            while (line.Shows.TryDequeue(out var next))
+            {
+                View? shown = null;
+                await Navigator.Main.LoadModalAsync(new ModalOptions(ScreenIds.reward_modal, Loaded: view => shown = view), (object)next.Gifts);
+                if (shown != null) await Wait.Until(() => shown.Lifetime.IsOver);
+                next.Closed?.Invoke();
+            }
+        }
+        finally
+        {
+            line.IsShowing = false;
+        }
+    }
+
+    public override Widget Build()
+    {
+        cells.Clear();
+        cells.AddRange(gifts.Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)));
+        int inRow = gifts.Length < FewerAreLarge ? 4 : 5;
+        return new Window("popup/title_reward", closes: false)
+        {
+            new Column(gap: 20, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row }) },
+            new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
+        };
+    }
+
+    protected override void Entered()
+    {
+        Audio.Play("Reward");
+        Motion.Reward(cells, Lifetime);
+    }
+
+    protected override void Closed() => this.PostEvent(EventDispatcherIDs.CloseRewardModal);
+}
+
+/// <summary>What a chest would give.</summary>
+[View(ScreenIds.reward_preview)]
+public sealed class RewardPreviewModal(IReadOnlyList<ResourceDataExtra> gifts) : View
+{
+    public override Widget Build() => new Window("popup/title_reward_preview") { new Column(gap: 20, centred: true) { gifts.Chunk(5).Select(row => new Row(centred: true) { row.Select(gift => Items.Cell(gift, tells: false)) }) } };
+}
+
+/// <summary>A question. Its buttons say what they do.</summary>
+[View(ScreenIds.yes_no_modal)]
+public sealed class YesNoModal(string content, string title = "", Action? yes = null, Action? no = null, string yesText = "", string noText = "", bool isLoss = false) : View
+{
+    public override Widget Build() => new Window(Or(title, "popup/title_yes_no"), closes: false)
+    {
+        content,
+        new Row
+        {
+            new Button(Or(noText, "button/no")).Grow().Click(() => Answer(no)),
+            new Button(Or(yesText, "button/yes"), isLoss ? ButtonKind.Leave : ButtonKind.Act).Grow().Click(() => Answer(yes)),
+        },
+    };
+
+    public override void Back() => Answer(no);
+
+    private void Answer(Action? action)
+    {
+        Close();
+        action?.Invoke();
+    }
+
+    private static string Or(string text, string otherwise) => text == "" ? otherwise : text;
+}
+
+/// <summary>Something that the player should know.</summary>
+[View(ScreenIds.notice_modal)]
+public sealed class NoticeModal(string content, Action? ok = null, bool mustAnswer = false) : View
+{
+    public override bool IgnoresBackKey => mustAnswer;
+
+    public override Widget Build() => new Window("popup/title_notice", closes: !mustAnswer)
+    {
+        content,
+        new Button("button/ok", ButtonKind.Act).Size(460).Click(() =>
+        {
+            Close();
+            ok?.Invoke();
+        }),
+    };
+}
+
+/// <summary>Explains what is on the screen.</summary>
+[View(ScreenIds.info_modal)]
+public sealed class InfoModal(string content) : View
+{
+    public override Widget Build() => new Window("popup/title_info") { new Column(Frame.Paper) { content } };
+}
+
+[View(ScreenIds.quit_game_modal)]
+public sealed class ExitGameModal : View
+{
+    public override Widget Build() => new Window("popup/title_quit_game", closes: false)
+    {
+        new Speech("keeper-goddess", "popup/quit_game_text"),
+        new Row
+        {
+            new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
+            new Button("button/play", ButtonKind.Act).Grow().Click(() => Close()),
+        },
+    };
+}
+
+/// <summary>This version is too old for the server.</summary>
+[View(ScreenIds.force_update_modal)]
+public sealed class ForceUpdateModal : View
+{
+    public override bool IgnoresBackKey => true;
+
+    public override Widget Build() => new Window("popup/title_force_update", closes: false)
+    {
+        new Label(LocalizeUtils.GetFormattedText("popup/require_update_client", GameSetup.ConvertGameVersion(BaseUserData.Instance.SettingUserData.GameVersionUpdate))),
+        "popup/force_update_text",
+        new Button("button/update", ButtonKind.Act).Size(460).Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl)),
+    };
+}
+
+/// <summary>Buys some things for one price.</summary>
+[View(ScreenIds.buy_resource_modal)]
+public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) : View
+{
+    public override Widget Build() => new Window("popup/title_buy_resource")
+    {
+        Items.Cells(goods, 150),
+        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Size(460).Sounds("Buy").Click(Buy),
+    };
+
+    public override void Back()
+    {
+        base.Back();
+        no?.Invoke();
+    }
+
+    private void Buy()
+    {
+        if (RewardUtils.Buy([price], goods, source) is not { } given)
+        {
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameConsumable(price.MoneyType))));
+            return;
+        }
+        Close();
+        PopupUtils.ShowPopupReward(given, yes);
+    }
+}
+
+/// <summary>One line that says no, or that it worked, and goes by itself.</summary>
+[View(ScreenIds.toast_message)]
+public sealed class ToastMessage(string content, bool isGood = false) : PassingView
+{
+    public override Widget Build() => isGood ? Toast.Done(content) : Toast.Refused(content);
+}
+
+/// <summary>A stat that went up or down.</summary>
+[View(ScreenIds.toast_stat_change)]
+public sealed class ToastStatChangeMessage(string stat, float change, bool isPercent = false) : PassingView
+{
+    public override Widget Build() => Toast.Done($"{stat} <color={(change < 0 ? "bad" : "good")}>{(change < 0 ? "" : "+")}{Texts.Number(change)}{(isPercent ? "%" : "")}</color>", change < 0 ? "damage-down" : "damage-up");
+}

@@ -1,0 +1,59 @@
+using Emberhold.Battle;
+using Emberhold.Core;
+
+namespace Emberhold.Ui;
+
+/// <summary>The game's own rules for what is open: what the back key does, and what happens when the player looks elsewhere.</summary>
+public sealed class ScreenNavigator : Navigator
+{
+    public static ScreenNavigator Instance => (ScreenNavigator)Main;
+
+    /// <summary>The guided start speaks or points at something.</summary>
+    public Func<bool> IsInTutorial { get; set; } = () => false;
+
+    protected override void Created()
+    {
+        base.Created();
+        ModalLoaded = modal =>
+        {
+            this.PostEvent(EventDispatcherIDs.LoadModal);
+            if (modal.IsFullScreen) this.PostEvent(EventDispatcherIDs.LoadModalFullScreen);
+        };
+        LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
+    }
+
+    protected override async Task HandleBackKeyAsync()
+    {
+        if (Utils.IsInBattle) await OnBattleClose();
+        else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
+        else if (IsOpeningAModal) await RunPopTopmostModalAsync(animate: true);
+        else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);
+        else await PopScreenAsync();
+        await Wait.RealSeconds(0.2f);
+    }
+
+    /// <summary>In a battle the key opens the pause, and closes whatever stands over the fight.</summary>
+    private Task OnBattleClose() => GameplayDataManager.Instance.GameState switch
+    {
+        GameState.EndGame or GameState.Prepare => Task.CompletedTask,
+        _ => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true) : LoadModalAsync(ScreenIds.battle_pause_modal),
+    };
+
+    protected override void AppPaused(bool paused)
+    {
+        this.PostEvent(EventDispatcherIDs.ApplicationPause, paused);
+        if (paused && Utils.IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
+    }
+
+    private async Task PauseBattle()
+    {
+        if (IsInTutorial())
+        {
+            await LoadModalAsync(ScreenIds.quit_game_modal);
+            return;
+        }
+        var battle = GameplayDataManager.Instance;
+        if (battle.GameState == GameState.Prepare) await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
+        if (battle.GameState != GameState.EndGame && Utils.IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
+    }
+}
