@@ -100,6 +100,9 @@ public sealed class PlayingEffect : Component, IPaints
             if (picture.Effect.Layers.Any(layer => layer.Depth == depth)) Owner.Add(new Sheet(this, depth));
     }
 
+    /// <summary>A unit that comes back from its pool doesn't burn any more.</summary>
+    protected internal override void OnDisabled() => picture.Ends = float.NegativeInfinity;
+
     protected internal override void Frame()
     {
         float step = (InRealTime ? Time.RealDelta : Time.Delta) * Speed;
