@@ -48,6 +48,10 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     internal static partial void SetMinimumSize(nint window, int width, int height);
 
+    /// <summary>Settings that must stand before the first window.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    internal static partial int Hint(string name, string value);
+
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
     internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
 

@@ -42,6 +42,14 @@ public enum StatType
 /// <summary>The layer of a stat that a buff goes to.</summary>
 public enum StatModifyType { BaseBonus = 0, BaseMultiply = 1, TotalBonus = 2, TotalMultiply = 3 }
 
+public static class StatTypeExtensions
+{
+    /// <summary>Tables and screens give it in whole percents.</summary>
+    public static bool IsPercentValue(this StatType stat) => stat is StatType.CritChance or StatType.CritDamage or StatType.CooldownReduction or StatType.LifeSteal
+        or StatType.HpRegen or StatType.ArmorPenetration or StatType.MagicPenetration or StatType.CcResistant or StatType.DmgDeal or StatType.DmgTaken
+        or StatType.DodgeChance or StatType.HealScale or StatType.IgnoreArmorResChance;
+}
+
 /// <summary>One changed stat, told to the player after an upgrade. "cp" stands for combat power.</summary>
 public sealed record StatValueChange(string StatType, float Value, bool IsPercent);
 
