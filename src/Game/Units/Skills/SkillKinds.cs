@@ -67,7 +67,8 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
         else Strike();
     }
 
-    protected abstract void Strike();
+    /// <summary>The moment of the blow.</summary>
+    protected virtual void Strike() { }
 }
 
 /// <summary>A skill that acts by itself, on what it hears from its unit and others.</summary>
