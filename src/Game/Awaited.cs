@@ -9,6 +9,15 @@ namespace Emberhold.Units
 
 namespace Emberhold.Units.Effects
 {
+    /// <summary>The item that changes a skill of the hero who wears it.</summary>
+    public abstract class SoulboundBehavior : Component
+    {
+        /// <summary>The hero it was made for.</summary>
+        public int VictimId { get; protected set; }
+
+        public Action<Emberhold.Config.SoulboundData>? OnDoneLoadData { get; set; }
+    }
+
     public abstract class BlindEffect : IStatusEffect
     {
         public abstract float MissChance { get; }
@@ -28,26 +37,6 @@ namespace Emberhold.Units.Effects
 
         /// <summary>Restarts the sender's earlier effect and answers it, or ends it and answers none.</summary>
         public static IStatusEffect? TakeOver(CharacterModel target, StatusEffectModel model, bool isStack, bool isResetTime) => null;
-    }
-}
-
-namespace Emberhold.Units.Skills
-{
-    public abstract class CharacterSkillBehavior : Component
-    {
-        public SkillModel? MySkillModel { get; protected set; }
-        public int SkillId => MySkillModel?.Id ?? 0;
-        public abstract void SetReduceCurrentCooldown(float cooldown);
-        public abstract void ExtendCurrentCooldown(float cooldown);
-        public abstract void StopCooldown();
-        public abstract void InitSkillCooldownCurrent(float cooldown, bool isStartCooldown);
-    }
-
-    public class CharacterExecuteSkillBehavior : Behaviors.CharacterBehavior
-    {
-        public IReadOnlyList<CharacterSkillBehavior> AllSkills { get; } = [];
-        public bool DoneInitSkill => true;
-        public CharacterSkillBehavior? GetSkillActive() => null;
     }
 }
 
@@ -117,13 +106,6 @@ namespace Emberhold.Battle
         public static DamageFloatingTextController? Instance { get; set; }
 
         public void Show(string kind, float value, Vector2 place, DamageType type, DamageType typeOfKo) { }
-    }
-
-    public sealed class UnitsManager : Singleton<UnitsManager>
-    {
-        public Task<SceneObject?> CreateCurveBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
-        public Task<SceneObject?> CreateStraightBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
-        public Task<SceneObject?> CreateStaticObjectAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
     }
 
     /// <summary>Where units go when they have left the field.</summary>

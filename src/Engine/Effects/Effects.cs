@@ -21,6 +21,9 @@ public static class Effects
     public static PlayingEffect Play(string name, Vector2 place, float scale = 1, Vector2 aim = default, float seconds = 0) =>
         Start(name, Scene.Root, place, scale, aim, seconds);
 
+    /// <summary>The effect that a name stands for when a unit of this number plays it, in its element: for shots, which have no figure.</summary>
+    public static string Find(string name, int unitId) => EffectPictures.Book.Find(name, $"{unitId}");
+
     /// <summary>Paints what effects need before they are seen.</summary>
     public static Task Prepare(IEnumerable<string> names)
     {

@@ -1,4 +1,6 @@
 using Emberhold.Core;
+using Emberhold.Quests;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -89,7 +91,8 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
     {
         var player = BaseUserData.Instance;
         player.Complete();
-        Quests.QuestManager.Instance.Initialized();
+        QuestManager.Instance.Initialized();
+        TutorialManager.Instance.InitTutorialManager();
         player.IsCanCheckNewDay = true;
         if (player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
         return Task.CompletedTask;
