@@ -11,6 +11,8 @@ public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
 
     private int cut;
 
+    protected override bool HasManyBlows => true;
+
     protected override void Execute()
     {
         cut = 0;
