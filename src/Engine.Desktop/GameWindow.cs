@@ -124,7 +124,6 @@ public sealed class GameWindow : Game
         double seconds = clock.Elapsed.TotalSeconds;
         clock.Restart();
         MainLoop.Step(seconds);
-        sound!.Feed();
         base.Update(gameTime);
     }
 

@@ -134,7 +134,7 @@ public sealed class TopBar : Row
     {
         var player = BaseUserData.Instance;
         var info = player.InfoUserData;
-        Add(new UnitCell($"{info.AvatarId}", $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
+        Add(new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
         int needed = DataManager.ConfigData.GetData<Config.AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel)?.ExpRequire ?? 1;
         Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, needed, height: 20) }.Grow());
         foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(PathUtils.GetIconConsumable(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));

@@ -1,7 +1,8 @@
 using Emberhold.Config;
+using Emberhold.Units;
 using Emberhold.Units.Sheets;
 
-namespace Emberhold.Units;
+namespace Emberhold.Tests;
 
 public sealed class StatSheetTests
 {
@@ -21,7 +22,7 @@ public sealed class StatSheetTests
     }
 
     [Fact]
-    public void SourcesAddUpLayerByLayer()
+    public void Sources_add_up_layer_by_layer()
     {
         Assert.Equal(150.7f, Total(StatType.Damage, Bonus(CacheType.Base, 100), Bonus(CacheType.Gear, 20), Bonus(CacheType.Promote, 10, StatModifyType.BaseMultiply),
             Bonus(CacheType.Hall, 5, StatModifyType.TotalBonus), Bonus(CacheType.Skin, 10, StatModifyType.TotalMultiply)), 0.01f);
@@ -30,6 +31,6 @@ public sealed class StatSheetTests
     }
 
     [Fact]
-    public void RatesEndAtTheirCap() =>
+    public void Rates_end_at_their_cap() =>
         Assert.Equal(100, Total(StatType.CritChance, Bonus(CacheType.Gear, 80, stat: StatType.CritChance), Bonus(CacheType.Rune, 50, stat: StatType.CritChance)), 0.01f);
 }
