@@ -17,27 +17,6 @@ namespace Emberhold.Units.Effects
 
         public Action<Emberhold.Config.SoulboundData>? OnDoneLoadData { get; set; }
     }
-
-    public abstract class BlindEffect : IStatusEffect
-    {
-        public abstract float MissChance { get; }
-        public abstract StatusEffectType StatusEffectType { get; }
-        public abstract StatusEffectModel StatusEffectModel { get; }
-        public abstract bool HasFinished { get; }
-        public abstract void Start();
-        public abstract void Update();
-        public abstract void Stop();
-        public abstract void Restart();
-    }
-
-    /// <summary>Whether a unit takes an effect, and what becomes of those it has.</summary>
-    public static class EffectRules
-    {
-        public static IStatusEffect? Apply(CharacterModel target, StatusEffectModel model, bool isStatusInit, bool ignoreBlock) => null;
-
-        /// <summary>Restarts the sender's earlier effect and answers it, or ends it and answers none.</summary>
-        public static IStatusEffect? TakeOver(CharacterModel target, StatusEffectModel model, bool isStack, bool isResetTime) => null;
-    }
 }
 
 namespace Emberhold.Battle

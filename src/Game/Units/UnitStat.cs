@@ -98,8 +98,8 @@ public class UnitStat(StatType statType, float baseValue = 0)
 
     public void BuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = (Layer(layer) + value, true);
 
-    /// <summary>Rounds to two decimals, so that what was added in parts leaves nothing behind.</summary>
-    public void DebuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = ((float)Math.Round((double)(Layer(layer) - value), 2), true);
+    /// <summary>Rounds to five decimals, so that what was added in parts leaves nothing behind, and nothing real is lost.</summary>
+    public void DebuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = ((float)Math.Round((double)(Layer(layer) - value), 5), true);
 
     /// <summary>What of a buff fits below the cap. It is negative when the total is above it already.</summary>
     public float ValidateStat(StatModifyType layer, float value)

@@ -108,7 +108,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private static bool IsBlinded(List<IStatusEffect> effects)
     {
         foreach (var effect in effects)
-            if (!effect.HasFinished && effect is BlindEffect blindness) return Roll(blindness.MissChance);
+            if (!effect.HasFinished && effect.StatusEffectModel is BlindEffectModel blindness) return Roll(blindness.MissChance);
         return false;
     }
 
