@@ -46,13 +46,14 @@ public sealed class NoticeTests : PlayerTests
         Begin();
         var button = new RoundButton("check-in") { Parent = Scene.Root }.Notify(NotifyType.CheckIn);
         var checkin = Player.DailyUserData.CheckinUserData;
-        Assert.Equal("", button.BadgeText);
-        checkin.CurrentDay = 1;
-        button.PostEvent(EventDispatcherIDs.RefreshNotify);
         Assert.Equal("!", button.BadgeText);
         checkin.CheckinDay = 1;
-        Host.Run(11);
+        button.PostEvent(EventDispatcherIDs.RefreshNotify);
         Assert.Equal("", button.BadgeText);
+        // Time passes by itself, and nobody tells.
+        checkin.CurrentDay = 2;
+        Host.Run(11);
+        Assert.Equal("!", button.BadgeText);
     }
 
     [Fact]

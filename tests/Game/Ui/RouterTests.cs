@@ -19,7 +19,13 @@ public sealed class RouterTests : PlayerTests
         var journey = DirectionGoTo.Travel(LoadingType.None, road => hangs ? Wait.Until(() => false, road.Token) : throw new InvalidOperationException("no such place"));
         Assert.True(DirectionGoTo.IsTravelling);
         Assert.True(DirectionGoTo.GotoHome(TabHomeIds.Heroes).IsCompleted);
-        Host.Run(() => journey, mostSeconds: 90);
+        if (hangs) Host.Run(41);
+        // The town is painted on other threads, in real time.
+        while (!journey.IsCompleted)
+        {
+            Host.Step();
+            Thread.Sleep(1);
+        }
         Assert.Equal((false, false, 1f, ScreenIds.home_scene), (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.CurrentScreen?.Key));
     }
 
