@@ -7,18 +7,6 @@ namespace Emberhold.Units
     public abstract class ObjectInteractable;
 }
 
-namespace Emberhold.Units.Effects
-{
-    /// <summary>The item that changes a skill of the hero who wears it.</summary>
-    public abstract class SoulboundBehavior : Component
-    {
-        /// <summary>The hero it was made for.</summary>
-        public int VictimId { get; protected set; }
-
-        public Action<Emberhold.Config.SoulboundData>? OnDoneLoadData { get; set; }
-    }
-}
-
 namespace Emberhold.Battle
 {
     using Emberhold.Config;
