@@ -26,8 +26,7 @@ public sealed class MapStage(string name = "doorstep-green", string letter = "S"
         var at = letter == "" || !map.Has(letter[0]) ? map.Size / 2 : map[letter[0]];
         var camera = Camera.Instance;
         camera.Size = float.Parse(size, System.Globalization.CultureInfo.InvariantCulture);
-        Vector2 half = new(Engine.Ui.Size.Width / 2 / camera.Zoom, Engine.Ui.Size.Height / 2 / camera.Zoom), room = Vector2.Max(map.Size - half, half);
-        camera.Position = Vector2.Clamp(at, half, room);
+        camera.Position = map.Confine(at);
         foreach (var (look, place, facesLeft) in map.Units) Stand(stage, look, place, facesLeft ? -0.75f : 0.75f);
         if (letter is "T" or "O" or "C") Work(scene).Forget();
         string[] folk = ["1", "2", "3", "4", "9822", "9827"];

@@ -14,7 +14,7 @@ internal sealed class Daylight : Visual
 
     /// <summary>Everybody carries a little light into the dark; effects carry more.</summary>
     private static readonly Vector3 Spark = LightOf(SKColor.Parse("#C4B8A4")), Flare = new(0.92f);
-    private static readonly Vector3 Corner = LightOf(SKColor.Parse("#7C86D0"));
+    private static readonly Vector3 Corner = LightOf(SKColor.Parse("#7C86D0")), Beyond = LightOf(SKColor.Parse("#5C62A8"));
 
     private static readonly Baked White = new() { Pixels = Pixels.Paint(8, 8, canvas => canvas.Clear(SKColors.White)) };
     private static readonly Painted Glow = new(new(-100, -100, 100, 100), 0.64f, canvas =>
@@ -104,6 +104,9 @@ internal sealed class Daylight : Visual
                 ref var light = ref net[y * wide + x];
                 float far = (Vector2.Distance(at, middle) / reach - 0.62f) / 0.38f;
                 if (far > 0) light *= Vector3.Lerp(Vector3.One, Corner, Math.Min(far, 1));
+                // What lies beyond the map is in the shade.
+                float beyond = Vector2.Distance(at, Vector2.Clamp(at, Vector2.Zero, map.Size));
+                if (beyond > 0) light *= Vector3.Lerp(Vector3.One, Beyond, Math.Min(beyond / 5, 1));
                 if (!isSunny) continue;
                 float cloud = Math.Clamp(Contour.Wave(at.X * 0.16f - time, at.Y * 0.2f + time * 0.3f) * 2.4f - 0.7f, 0, 1);
                 light *= Vector3.One - new Vector3(0.13f, 0.1f, 0.03f) * cloud;

@@ -16,6 +16,9 @@ public sealed record MapUnit(string Look, Vector2 At, bool FacesLeft);
 /// </summary>
 public sealed class GameMap
 {
+    /// <summary>How much more than a screen cameras show at most.</summary>
+    private const float Farthest = 1.3f;
+
     private static readonly Dictionary<string, string> Files = [];
     private static string? filesOf;
 
@@ -87,9 +90,10 @@ public sealed class GameMap
     {
         string file = Index().GetValueOrDefault(name) ?? throw new AssetMissingException($"There is no map '{name}'.");
         float sharpness = Ui.Paper == null ? 0 : Ui.Density;
+        var view = Ui.Paper == null ? default : new SKSize(Ui.Size.Width * Farthest, Ui.Size.Height * Farthest);
         return Task.Run(() =>
         {
-            var plan = new MapPlan(File.ReadAllLines(file));
+            var plan = new MapPlan(File.ReadAllLines(file), view);
             var map = new GameMap(new(ArtBaker.Book, new Grounds(ArtBaker.Book)[ground ?? plan.Ground], plan));
             if (sharpness > 0) map.Pictures.Paint(sharpness);
             return map;
@@ -107,6 +111,14 @@ public sealed class GameMap
         var scene = new SceneObject(Title, parent).Add(new MapScene(this));
         await scene.FindPaths();
         return scene;
+    }
+
+    /// <summary>The place nearest to this one where the camera sees no more than the map; its middle when it sees more anyway.</summary>
+    public Vector2 Confine(Vector2 eye)
+    {
+        var view = Camera.Instance.View;
+        Vector2 half = new Vector2(view.Width, view.Height) / 2, room = Size - half;
+        return new(room.X < half.X ? Size.X / 2 : Math.Clamp(eye.X, half.X, room.X), room.Y < half.Y ? Size.Y / 2 : Math.Clamp(eye.Y, half.Y, room.Y));
     }
 
     internal Vector2 ToWorld(SKPoint at) => new Vector2(at.X, height - at.Y) / Stage.Pixels;

@@ -52,12 +52,12 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
     public void Paint(float density)
     {
         float sharpness = Math.Clamp(density, 0.4f, 1);
-        var area = map.Plan.Area;
+        var area = map.Plan.Frame;
         int columns = CountOf(area.Width * sharpness), rows = CountOf(area.Height * sharpness);
         float width = Math.Max(Smallest, MathF.Ceiling(area.Width * sharpness / columns)), height = Math.Max(Smallest, MathF.Ceiling(area.Height * sharpness / rows));
         for (int i = 0; i < columns * rows; i++)
-            Tiles.Add((SKRect.Create(i % columns * width / sharpness, i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
-        string? start = ArtBaker.CacheFolder is { } folder ? Path.Combine(folder, $"ground-{Fingerprint()[..20]}-{sharpness:0.00}") : null;
+            Tiles.Add((SKRect.Create(area.Left + i % columns * width / sharpness, area.Top + i / columns * height / sharpness, width / sharpness, height / sharpness), new()));
+        string? start = ArtBaker.CacheFolder is { } folder ? Keep(folder, $"{sharpness:0.00}") : null;
         var drawings = map.Standing.Select(thing => (thing.Part, thing.Tint, thing.Deep)).Distinct().Select(key => Props.Of(key.Part, key.Tint, key.Deep)).Distinct().ToArray();
         Parallel.Invoke(
             () => Parallel.For(0, Tiles.Count, i => Tiles[i].Picture.Pixels = Tile(Tiles[i].Area, (int)width, (int)height, sharpness, start == null ? null : $"{start}-{i}.jpg")),
@@ -73,6 +73,23 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
             picture.Texture = null;
         }
         Props.Drop();
+    }
+
+    /// <summary>Where its tiles are kept. Those of an older drawing go.</summary>
+    private string Keep(string folder, string size)
+    {
+        string name = $"ground-{map.Ground.Id}-{Text.Fingerprint([map.Plan.Name])[..6]}-", own = name + Fingerprint()[..16];
+        try
+        {
+            Directory.CreateDirectory(folder);
+            foreach (string file in Directory.GetFiles(folder, name + "*"))
+                if (!Path.GetFileName(file).StartsWith(own)) File.Delete(file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"Can't tidy painted grounds: {e.Message}", "art");
+        }
+        return Path.Combine(folder, $"{own}-{size}");
     }
 
     private static int CountOf(float pixels) => Math.Max(1, (int)MathF.Ceiling(pixels / Largest));
@@ -103,7 +120,6 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
     {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             using var image = SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
             using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
             string draft = $"{file}.{Guid.NewGuid():N}";

@@ -10,6 +10,9 @@ public sealed class PathMap
 {
     private const float Cell = 0.25f;
 
+    /// <summary>A little less than that of solid bodies, so that who leans against a wall stands on free ground.</summary>
+    private const float DefaultRadius = 0.27f;
+
     private static readonly (int X, int Y, float Length)[] Steps =
         [(1, 0, 1), (0, 1, 1), (-1, 0, 1), (0, -1, 1), (1, 1, 1.4142f), (-1, 1, 1.4142f), (-1, -1, 1.4142f), (1, -1, 1.4142f)];
 
@@ -27,7 +30,7 @@ public sealed class PathMap
     private readonly List<Vector2> way = [];
     private int search;
 
-    public PathMap(Outlines obstacles, Vector2 least, Vector2 most, float radius = 0.3f)
+    public PathMap(Outlines obstacles, Vector2 least, Vector2 most, float radius = DefaultRadius)
     {
         walls = obstacles.Grow(radius);
         (this.least, this.most) = (least + new Vector2(radius), most - new Vector2(radius));

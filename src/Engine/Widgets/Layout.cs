@@ -253,6 +253,11 @@ public sealed class Spots() : Container(null, 0)
         Add(child);
     }
 
+    public void Add(IEnumerable<(float X, float Y, Widget Child)> several)
+    {
+        foreach (var (x, y, child) in several) Add(x, y, child);
+    }
+
     protected override SKSize WishInside(float room) => new(room, 0);
 
     protected override void SettleInside(SKRect room)

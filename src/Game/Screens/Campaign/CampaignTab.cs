@@ -1,0 +1,71 @@
+using Emberhold.App;
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.Screens.Campaign;
+
+/// <summary>The team fights on its own and fills the chest. Claim it, or go and fight yourself.</summary>
+[HomeTab(TabHomeIds.Campaign)]
+public sealed class CampaignTab : HomeTab
+{
+    private static int Map => CampaignProgress.Player.MapId;
+
+    public override Widget Scene => Scenery.Land(CampaignProgress.LandOf(Map));
+
+    public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
+
+    public override Widget Build()
+    {
+        var next = CampaignProgress.Next(CampaignProgress.Player.Difficult);
+        return new Column
+        {
+            new Row(Frame.Plate, gap: 14)
+            {
+                new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
+                new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
+            }.At(Place.Centre),
+            new Space(),
+            new Row(Frame.Card, gap: 22)
+            {
+                new Icon("coin-chest", 130).Badge(IdleRewards.CanClaim),
+                new Column(gap: 8)
+                {
+                    "map/idle_title",
+                    new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
+                    Filled(),
+                }.Grow(),
+                new Button("button/btn_claim", small: true).Click(Claim).Named("claim"),
+            },
+            new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
+                .Named("fight").Size(560).At(Place.Centre).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget()),
+        }.Grow();
+    }
+
+    public override void Arrived(CampaignCallbackType wish)
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
+        if (wish != CampaignCallbackType.None) Follow(wish).Forget();
+    }
+
+    private static Bar Filled() => new(IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(IdleRewards.Seconds)));
+
+    private static void Claim()
+    {
+        if (!IdleRewards.CanClaim) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
+        else Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
+    }
+
+    /// <summary>Goes on where a battle ended.</summary>
+    private static async Task Follow(CampaignCallbackType wish)
+    {
+        if (wish == CampaignCallbackType.GoWorldMap)
+        {
+            await Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal, true);
+            return;
+        }
+        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
+        var difficult = CampaignProgress.Player.Difficult;
+        if (wish == CampaignCallbackType.GoNextStage && CampaignProgress.Next(difficult) is { } next)
+            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
+    }
+}
