@@ -1,5 +1,4 @@
 using Emberhold.Ui;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Battle;
 
@@ -70,12 +69,4 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
 
     /// <summary>Back to where the battle was started.</summary>
     protected virtual void Confirm() => DirectionGoTo.GotoMode(Battle.ModeType).Forget();
-}
-
-/// <summary>Those who fight or have fought, as pictures show them.</summary>
-public static class BattleTeam
-{
-    /// <summary>The leader first.</summary>
-    public static string[] Looks(int most) => [.. LeaderHeroManager.Instance.GetAllHero(Units.TeamType.Ally).OrderByDescending(hero => hero.IsLeader).Take(most)
-        .Select(hero => hero.SkinId > 0 ? $"{hero.UnitId}~{hero.SkinId}" : $"{hero.UnitId}")];
 }
