@@ -4,11 +4,10 @@ using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Emberhold.Benchmarks;
 
-if (args is ["sprites"])
-{
-    Sprites.Measure();
-    return;
-}
+// These two open a window, so they run by themselves.
+if (args is ["sprites"]) Sprites.Measure();
+if (args is ["start"]) StartUp.Measure();
+if (args is ["sprites" or "start"]) return;
 
 // In this process: the game's assemblies are named after the product, which the tool's own projects wouldn't find.
 var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(new InProcessEmitToolchain(new())));

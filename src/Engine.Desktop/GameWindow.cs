@@ -12,12 +12,13 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
 {
-    /// <summary>The shortest time from one frame to the next, where no monitor sets the pace.</summary>
-    private const double ShortestFrame = 1 / 250.0;
-
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
+
+    /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
+    private double shortestFrame;
+
     private readonly Stopwatch clock = new();
     private readonly Sheet sheet = new();
     private PosixSignalRegistration? ending;
@@ -81,6 +82,7 @@ public sealed class GameWindow : Game
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (width, height);
         graphics.ApplyChanges();
         Window.Position = new(Math.Max(0, (screen.Width - width) / 2), Math.Max(0, (screen.Height - height) / 2));
+        shortestFrame = 0.95 / Sdl.RefreshRate(Window.Handle);
         Sdl.SetMinimumSize(Window.Handle, 270, 360);
         Host.Begin();
         Resize();
@@ -111,7 +113,7 @@ public sealed class GameWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
-        if (ShortestFrame - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
+        if (shortestFrame - clock.Elapsed.TotalSeconds is > 0 and var early) Thread.Sleep(TimeSpan.FromSeconds(early));
         double seconds = clock.Elapsed.TotalSeconds;
         clock.Restart();
         MainLoop.Step(seconds);

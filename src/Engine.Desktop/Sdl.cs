@@ -48,6 +48,9 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     internal static partial void SetMinimumSize(nint window, int width, int height);
 
+    /// <summary>Pictures a second that the monitor under the window shows.</summary>
+    internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
+
     internal static string ReadClipboard()
     {
         byte* text = GetClipboardText();
@@ -60,6 +63,19 @@ internal static unsafe partial class Sdl
 
     /// <summary>Works before there is a window, and also when there will be none.</summary>
     internal static void ShowError(string title, string text) => ShowMessage(ErrorBox, title, text, 0);
+
+    private struct DisplayMode
+    {
+        public uint Format;
+        public int Width, Height, RefreshRate;
+        public nint Driver;
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowDisplayIndex")]
+    private static partial int GetDisplay(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetCurrentDisplayMode")]
+    private static partial int GetDisplayMode(int display, out DisplayMode mode);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
     private static partial byte* GetClipboardText();

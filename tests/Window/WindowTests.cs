@@ -65,7 +65,7 @@ public sealed class WindowTests : IDisposable
 
     private void End(Process game)
     {
-        using (Process.Start("kill", ["-TERM", $"{game.Id}"])) { }
+        using (Process.Start("sh", ["-c", $"kill -TERM {game.Id}"])) { }
         Assert.True(game.WaitForExit(TimeSpan.FromSeconds(Patience)), "It goes on when it is told to end.");
         Assert.Equal(0, game.ExitCode);
     }

@@ -1,60 +1,7 @@
 using System.Collections.Concurrent;
-using System.Numerics;
 using Emberhold.Art;
-using SkiaSharp;
 
 namespace Emberhold.Engine;
-
-/// <summary>
-/// A drawing painted at several sizes, each half as large as the one before, so that it stays calm when it gets small.
-/// Each size is painted when it is first seen, or ahead by workers.
-/// </summary>
-internal sealed class Painted(SKRect box, float sharpness, Action<SKCanvas> draw)
-{
-    private const int Most = 4;
-
-    private readonly (Baked Picture, Lazy<bool> Work)[] sizes = [.. Enumerable.Range(0, Most).Select(size => Start(box, sharpness / (1 << size), draw))];
-
-    public SKRect Box => box;
-
-    /// <summary>Shows it where the matrix carries the drawing's own measure.</summary>
-    public void Show(Pen pen, in Matrix3x2 place, Vector4 tint)
-    {
-        float pixels = pen.Fineness * MathF.Sqrt(MathF.Abs(place.M11 * place.M22 - place.M12 * place.M21));
-        int size = Math.Clamp((int)MathF.Log2(sharpness / Math.Max(pixels, 0.001f)), 0, Most - 1);
-        _ = sizes[size].Work.Value;
-        pen.Show(sizes[size].Picture, Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(box.Left, box.Top) * place, tint);
-    }
-
-    /// <summary>Paints the size in which it is seen as a rule.</summary>
-    public void Prepare(float pixels) => _ = sizes[Math.Clamp((int)MathF.Log2(sharpness / pixels), 0, Most - 1)].Work.Value;
-
-    /// <summary>Gives back its textures.</summary>
-    public void Drop()
-    {
-        foreach (var (picture, _) in sizes)
-        {
-            if (picture.Texture == null) continue;
-            Pictures.Dropped(picture.Texture);
-            picture.Texture = null;
-        }
-    }
-
-    private static (Baked, Lazy<bool>) Start(SKRect box, float pixels, Action<SKCanvas> draw)
-    {
-        Baked baked = new();
-        return (baked, new(() =>
-        {
-            baked.Pixels = Pixels.Paint((int)MathF.Ceiling(box.Width * pixels), (int)MathF.Ceiling(box.Height * pixels), canvas =>
-            {
-                canvas.Scale(pixels);
-                canvas.Translate(-box.Left, -box.Top);
-                draw(canvas);
-            });
-            return true;
-        }));
-    }
-}
 
 /// <summary>What effects are made of: parts in the colours of each effect.</summary>
 internal static class EffectPictures
@@ -80,17 +27,7 @@ internal static class EffectPictures
     {
         // Glyphs and other parts keep their own colours.
         bool borrowed = key.Picture.Contains('/');
-        var book = ArtBaker.Book;
-        Part part;
-        try
-        {
-            part = book.Parts[borrowed ? key.Picture : "effect/" + key.Picture];
-        }
-        catch (FormatException e)
-        {
-            Log.Error(e.Message, "art");
-            return new(new(0, 0, 1, 1), 1, _ => { });
-        }
-        return new(part.Box, 1.5f, canvas => Picture.Draw(canvas, part, borrowed ? book.Palette : book.Palette.With(Book.ColoursOf(key.Colours))));
+        var colours = borrowed ? ArtBaker.Book.Palette : ArtBaker.Book.Palette.With(Book.ColoursOf(key.Colours));
+        return Painted.Of(borrowed ? key.Picture : "effect/" + key.Picture, colours, 1.5f);
     });
 }

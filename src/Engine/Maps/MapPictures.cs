@@ -22,13 +22,8 @@ internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
     /// <summary>How often a thing has changed its looks.</summary>
     public int Changes { get; set; }
 
-    public Painted Of(string part, int tint = 0, bool deep = false) => things.GetOrAdd((part, tint % tints, deep), key =>
-    {
-        var drawing = ArtBaker.Book.Parts[key.Part];
-        var palette = colours(key.Tint, key.Deep);
-        // Ink reaches over the edge of a drawing.
-        return new(SKRect.Inflate(drawing.Box, 4, 4), Math.Max(0.5f, Ui.Density) * Closer, canvas => Picture.Draw(canvas, drawing, palette));
-    });
+    public Painted Of(string part, int tint = 0, bool deep = false) =>
+        things.GetOrAdd((part, tint % tints, deep), key => Painted.Of(key.Part, colours(key.Tint, key.Deep), Math.Max(0.5f, Ui.Density) * Closer, margin: 4));
 
     public void Drop()
     {

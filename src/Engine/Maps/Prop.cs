@@ -11,20 +11,24 @@ public sealed class Prop : Visual
 {
     private static readonly string[] Afterwards = ["-stump", "-broken", "-open"];
 
-    private readonly PropPictures pictures;
+    private readonly PropPictures? pictures;
     private readonly int tint;
     private readonly bool deep;
-    private Painted picture;
+    private Painted? picture;
 
     /// <summary>In the colours of the map that is played.</summary>
-    public Prop(string part) : this(PropPictures.Current, part) { }
+    public Prop(string part) : this(null, part) { }
 
-    internal Prop(PropPictures pictures, string part, int tint = 0, bool deep = false)
+    internal Prop(PropPictures? pictures, string part, int tint = 0, bool deep = false)
     {
         (this.pictures, this.tint, this.deep) = (pictures, tint, deep);
         Part = part;
-        picture = pictures.Of(part, tint, deep);
     }
+
+    private PropPictures Source => pictures ?? PropPictures.Current;
+
+    /// <summary>Read when it is first seen: a battle without a window draws nothing.</summary>
+    private Painted Picture => picture ?? (pictures == null ? Source.Of(Part) : picture = pictures.Of(Part, tint, deep));
 
     /// <summary>What it looks like now: a file of art/parts.</summary>
     public string Part
@@ -33,19 +37,18 @@ public sealed class Prop : Visual
         set
         {
             if (field == value) return;
-            field = value;
-            picture = pictures.Of(value, tint, deep);
-            pictures.Changes++;
+            (field, picture) = (value, null);
+            Source.Changes++;
         }
-    }
+    } = "";
 
     /// <summary>Felled, broken or open.</summary>
     public bool IsSpent { get; private set; }
 
     /// <summary>How large it is, in units of the world.</summary>
-    public Vector2 Size => new Vector2(picture.Box.Width, picture.Box.Height) * Owner.Scale / Stage.Pixels;
+    public Vector2 Size => new Vector2(Picture.Box.Width, Picture.Box.Height) * Owner.Scale / Stage.Pixels;
 
-    protected internal override float Reach => Math.Max(picture.Box.Height, picture.Box.Width) * MathF.Abs(Owner.Scale.Y);
+    protected internal override float Reach => Math.Max(Picture.Box.Height, Picture.Box.Width) * MathF.Abs(Owner.Scale.Y);
 
     /// <summary>Somebody works on it.</summary>
     public void Hit()
@@ -95,7 +98,7 @@ public sealed class Prop : Visual
     {
         var place = Owner.WorldMatrix;
         // Up is down on the screen.
-        picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), Vector4.One);
+        Picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), Vector4.One);
     }
 
     /// <summary>Of things that change; the others have theirs painted on the ground.</summary>
@@ -107,7 +110,7 @@ public sealed class Prop : Visual
 
         protected internal override void Draw(Pen pen)
         {
-            float width = prop.picture.Box.Width * MathF.Abs(prop.Owner.Scale.X);
+            float width = prop.Picture.Box.Width * MathF.Abs(prop.Owner.Scale.X);
             pen.Oval(new(width * -0.4f, width * -0.12f, width * 0.54f, width * 0.13f), new(60, 50, 130, 110));
         }
     }

@@ -71,10 +71,10 @@ internal sealed class Sky : Visual
         for (int i = 0; i < count; i++)
         {
             bool isNear = i % 9 == 8;
-            float luck = Share(i, 0.618034f), large = weather.Size * (isNear ? 1.8f + 0.8f * luck : 0.5f + 0.7f * luck), pace = 0.6f + 0.5f * large / weather.Size;
+            float luck = Luck(i, 0), large = weather.Size * (isNear ? 1.8f + 0.8f * luck : 0.5f + 0.7f * luck), pace = 0.6f + 0.5f * large / weather.Size;
             // Near ones pass faster when the camera moves.
-            float x = Share(i, 0.7548777f) * (size.Width + 2 * Margin) + weather.Drifts * pace * time + weather.Sways * MathF.Sin(time * (0.7f + luck) + i) - eye.X * Stage.Pixels * pace;
-            float y = Share(i, 0.5698403f) * (size.Height + 2 * Margin) + weather.Falls * pace * time + eye.Y * Stage.Pixels * pace;
+            float x = Luck(i, 1) * (size.Width + 2 * Margin) + weather.Drifts * pace * time + weather.Sways * MathF.Sin(time * (0.7f + luck) + i) - eye.X * Stage.Pixels * pace;
+            float y = Luck(i, 2) * (size.Height + 2 * Margin) + weather.Falls * pace * time + eye.Y * Stage.Pixels * pace;
             var at = new Vector2(Around(x, size.Width + 2 * Margin), Around(y, size.Height + 2 * Margin)) - new Vector2(Margin);
             float turn = weather.Turns == 0 ? 0 : (i * 57 + weather.Turns * pace * time * (i % 2 == 0 ? 1 : -1)) * MathF.PI / 180;
             float shine = weather.Glows ? 0.75f + 0.25f * MathF.Sin(time * 2 + i) : 1;
@@ -83,6 +83,14 @@ internal sealed class Sky : Visual
         }
     }
 
-    private static float Share(int i, float step) => (i + 1) * step % 1;
+    /// <summary>The same chance in every frame.</summary>
+    private static float Luck(int i, int kind)
+    {
+        uint mixed = (uint)(i * 3 + kind + 1) * 0x9E3779B1;
+        mixed = (mixed ^ mixed >> 15) * 0x85EBCA77;
+        mixed = (mixed ^ mixed >> 13) * 0xC2B2AE3D;
+        return (mixed ^ mixed >> 16) / (float)uint.MaxValue;
+    }
+
     private static float Around(float value, float length) => value - length * MathF.Floor(value / length);
 }

@@ -89,6 +89,7 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
     {
         var player = BaseUserData.Instance;
         player.Complete();
+        Quests.QuestManager.Instance.Initialized();
         player.IsCanCheckNewDay = true;
         if (player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
         return Task.CompletedTask;

@@ -71,7 +71,7 @@ public static class UnitTemplates
         if (family.Class == typeof(Hero))
         {
             foot.Add<FootRing>();
-            gravestone.Add(new PropVisual("prop/gravestone", new(92, 104)));
+            gravestone.Add(new Prop("prop/gravestone"));
             collider.Add(new HeroColliderComponent { Foot = foot, Gravestone = gravestone });
         }
         else collider.Add<BodyColliderComponent>();

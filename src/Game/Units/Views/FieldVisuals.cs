@@ -21,11 +21,3 @@ public sealed class FootRing : Visual
         });
     }
 }
-
-/// <summary>A part of the land that stands on its own: a gravestone, a crate.</summary>
-public sealed class PropVisual(string part, Vector2 size) : Visual
-{
-    protected override float Reach => Math.Max(size.X, size.Y);
-
-    protected override void Draw(Pen pen) => pen.Whole(part, SKRect.Create(-size.X / 2, -size.Y * 0.9f, size.X, size.Y));
-}

@@ -1,0 +1,145 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+/// <summary>Whether a quest still counts. The quests of an event end before the event does.</summary>
+public enum QuestState { NORMAL = 0, EXPIRED = 1 }
+
+/// <summary>
+/// A count that climbs a ladder of levels, each with a goal and a reward. Its kind knows what moves the count; the saved record holds all that changes,
+/// so a record that begins anew is a quest that begins anew.
+/// </summary>
+/// <param name="renews">It belongs to a day or a week: what was done before doesn't count.</param>
+public sealed class BaseQuest(QuestItemData row, QuestKind kind, bool renews = false)
+{
+    private QuestItemUserData record = new(row.QuestId, null);
+    private Lifetime? listening;
+
+    /// <summary>Its count has changed.</summary>
+    public event Action<BaseQuest>? OnIncrement;
+
+    /// <summary>A goal is reached, or was passed further.</summary>
+    public event Action<BaseQuest>? OnFinish;
+
+    public int QuestId => row.QuestId;
+    public QuestType QuestType => row.QuestType;
+    public TargetQuestType TargetType => row.TargetQuestType;
+    public FeatureFocusType FeatureFocusType => row.FeatureFocusType;
+    public bool Renews => renews;
+    public QuestState QuestState { get; set; }
+
+    /// <summary>The goal of the current level.</summary>
+    public int Count => Level.Count;
+
+    /// <summary>Who or what the level is about.</summary>
+    public IReadOnlyList<int> Victims => Level.Victims;
+
+    /// <summary>The first of them, if there is one.</summary>
+    public int? Victim => Victims.Count > 0 ? Victims[0] : null;
+
+    public IReadOnlyList<ResourceDataExtra> Rewards => Level.Rewards;
+    public bool IsComplete => record.IsComplete;
+    public bool IsReceived => record.IsReceived;
+    public bool IsCanReceive => record.CanReceive;
+    public float GetProgressComplete() => (float)CurrentCount / Math.Max(1, Count);
+
+    /// <summary>The running total, for all levels. A quest of one level stops at its goal; others go on and pay level after level.</summary>
+    public int CurrentCount
+    {
+        get => record.Count;
+        set
+        {
+            if (!CanCount) return;
+            record.Count = value;
+            OnIncrement?.Invoke(this);
+            if (value < Count) return;
+            record.SetComplete(true);
+            OnFinish?.Invoke(this);
+        }
+    }
+
+    private int Last => row.QuestData.Length - 1;
+
+    /// <summary>Tables may lose levels that players have reached.</summary>
+    private QuestData Level => row.QuestData[Math.Clamp(record.Level, 0, Last)];
+
+    private bool CanCount => QuestState == QuestState.NORMAL
+        && (row.CumulativeType == CumulativeType.Progress || BaseUserData.Instance.DailyUserData.MainQuestUserData.QuestId == QuestId)
+        && (Last > 0 || CurrentCount < Count);
+
+    /// <summary>Begins to count.</summary>
+    public void Init()
+    {
+        CleanEventQuest();
+        kind.Listen(this, listening = new());
+    }
+
+    /// <summary>Counts no more.</summary>
+    public void CleanEventQuest() => listening?.End();
+
+    /// <summary>Goes on with what is saved, and counts what was done before.</summary>
+    public void SetUserData(QuestItemUserData saved)
+    {
+        record = saved;
+        // The table has grown above a player who was through.
+        if (IsReceived && record.Level < Last) GoUp();
+        CatchUp();
+        CompleteIfReached();
+    }
+
+    /// <summary>Takes over how far the player has come already, where the kind can tell.</summary>
+    public void CatchUp()
+    {
+        if (kind.Reached?.Invoke(this) is { } reached && reached > CurrentCount) CurrentCount = reached;
+    }
+
+    /// <summary>Notes the level as paid and goes on to the next. Whoever calls it gives the <see cref="Rewards"/> of before.</summary>
+    public void SetClaimed()
+    {
+        record.SetReceived(true);
+        if (record.Level < Last) GoUp();
+    }
+
+    /// <summary>Claims every level that is due, the lowest first; answers what they pay.</summary>
+    public List<ResourceDataExtra> GetRewardAllLevelComplete()
+    {
+        List<ResourceDataExtra> rewards = [];
+        while (IsCanReceive)
+        {
+            rewards.AddRange(Rewards);
+            SetClaimed();
+        }
+        return rewards;
+    }
+
+    /// <summary>Counts up to the goal at once, for operators.</summary>
+    public void SetCompleteProgress() => CurrentCount = Count;
+
+    /// <summary>Sets the count from elsewhere and tells nobody.</summary>
+    public void SyncCount(int count)
+    {
+        record.Count = count;
+        CompleteIfReached();
+    }
+
+    public void ResetUserDataQuest()
+    {
+        record.SetComplete(false);
+        record.SetReceived(false);
+    }
+
+    private void CompleteIfReached()
+    {
+        if (CurrentCount >= Count && !IsComplete && !IsReceived) record.SetComplete(true);
+    }
+
+    private void GoUp()
+    {
+        record.Level++;
+        record.SetReceived(false);
+        record.SetComplete(CurrentCount >= Count);
+        if (IsComplete) OnFinish?.Invoke(this);
+    }
+}

@@ -1,0 +1,89 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+/// <summary>Four weeks of gifts, one a day. One tap takes everything that is due.</summary>
+[View(ScreenIds.daily_checkin_modal)]
+public sealed class CheckinModal : View
+{
+    private const int DaysInWeek = 7;
+
+    private int week = WeekOf(Player.CurrentDay);
+
+    private static CheckinUserData Player => BaseUserData.Instance.DailyUserData.CheckinUserData;
+    private static CheckinWeekConfig[] Weeks => DataManager.ConfigData.GetData<CheckinConfig>()?.CheckinDatas ?? [];
+
+    private static int WeekOf(int day) => (Math.Max(day, 1) - 1) / DaysInWeek;
+
+    public override Widget Build()
+    {
+        var days = Weeks.ElementAtOrDefault(week)?.DayConfig ?? [];
+        return new Window("popup/title_daily_checkin")
+        {
+            new Speech("keeper-bakery", "toast_message/daily_gift", "tutorial/npc_name_bakery"),
+            WeekTabs(),
+            new Grid(3, gap: 18) { days.SkipLast(1).Select(Day) },
+            days.TakeLast(1).Select(LastDay),
+            Player.IsCanCheckIn ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
+                : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+        };
+    }
+
+    public override Task Initialize(object[] args)
+    {
+        // A player who has never seen a new day begins with the first.
+        if (Player.CurrentDay == 0) Player.CurrentDay = 1;
+        week = WeekOf(Player.CurrentDay);
+        return Task.CompletedTask;
+    }
+
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Choose(WeekOf(Player.CurrentDay)), Lifetime);
+
+    private void Choose(int index)
+    {
+        week = index;
+        Refresh();
+    }
+
+    private Tabs WeekTabs()
+    {
+        var tabs = new Tabs(week, Choose);
+        foreach (var row in Weeks) tabs.Add($"{LocalizeUtils.GetText("common/week_name")} {row.Week}");
+        return tabs;
+    }
+
+    private Widget Day(CheckinDayConfig day) =>
+        Mark(new Column(IsDue(day) ? Frame.Ready : Frame.Card, gap: 10, centred: true) { new Label(NameOf(day), Style.Count), Items.Cell(day.Rewards[0], 140, tells: false) }, day);
+
+    /// <summary>The gift that a week leads up to.</summary>
+    private Widget LastDay(CheckinDayConfig day) => Mark(new Row(IsDue(day) ? Frame.Ready : Frame.Card, gap: 30, centred: true)
+    {
+        new Column(gap: 4) { new Label(NameOf(day), Style.Value), LocalizeUtils.GetNameItem(day.Rewards[0]) }, Items.Cell(day.Rewards[0], 150, tells: false),
+    }, day);
+
+    private T Mark<T>(T card, CheckinDayConfig day) where T : Widget => card.Named($"day {day.Day}").Done(IsTaken(day)).Click(() =>
+    {
+        if (IsTaken(day)) PopupUtils.ShowToastMessage(LocalizeUtils.GetText("button/status_received"));
+        else if (IsDue(day)) Claim();
+        else PopupUtils.ShowItemDetailCommon(day.Rewards[0]).Forget();
+    });
+
+    private static string NameOf(CheckinDayConfig day) => $"{LocalizeUtils.GetText("common/day_name")} {day.Day}";
+
+    private static bool IsTaken(CheckinDayConfig day) => day.Day <= Player.CheckinDay;
+
+    private static bool IsDue(CheckinDayConfig day) => !IsTaken(day) && day.Day <= Player.CurrentDay;
+
+    private void Claim()
+    {
+        List<ResourceDataExtra> gifts = [.. Weeks.SelectMany(row => row.DayConfig).Where(IsDue).Select(day => day.Rewards[0])];
+        Player.CheckinDay = Player.CurrentDay;
+        var given = RewardUtils.AddRewards(gifts, "check_in");
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Refresh();
+        PopupUtils.ShowPopupReward(given);
+    }
+}

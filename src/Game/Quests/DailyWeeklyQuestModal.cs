@@ -1,0 +1,93 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+public enum TabQuestIds { Daily = 0, Weekly = 1, Achievement = 2 }
+
+/// <summary>What to do today, this week, and ever. Finished quests come first, are green, and are claimed all at once.</summary>
+[View(ScreenIds.daily_quest_modal)]
+public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) : View
+{
+    private static readonly QuestContainerIds[] Families = [QuestContainerIds.Daily, QuestContainerIds.Weekly, QuestContainerIds.Achievement];
+
+    public override bool IsFullScreen => true;
+
+    private static DailyUserData Player => BaseUserData.Instance.DailyUserData;
+
+    public override Widget Build() => new Page("popup/title_daily_quest")
+    {
+        new Tabs((int)tab, Choose)
+        {
+            { "button/tab_daily", "quest", () => Errands(PointChests.Daily, Player.DailyQuestUserData.GetTimeRemainReset(), "quest/next_day"), Waits(TabQuestIds.Daily, PointChests.Daily) },
+            { "button/tab_weekly", "calendar", () => Errands(PointChests.Weekly, Player.WeeklyQuestUserData.GetTimeRemainReset(), "quest/next_week"), Waits(TabQuestIds.Weekly, PointChests.Weekly) },
+            { "button/btn_achievement", "trophy", List, Waits(TabQuestIds.Achievement) },
+        },
+    };
+
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+
+    private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
+
+    private static object? Waits(TabQuestIds tab, PointChests? chests = null) => Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.CanClaim == true ? true : null;
+
+    private void Choose(int index)
+    {
+        tab = (TabQuestIds)index;
+        Refresh();
+    }
+
+    private Column Errands(PointChests chests, long secondsLeft, string whatComes) => new(gap: 22)
+    {
+        new Column(Frame.Well, gap: 14)
+        {
+            new Row(gap: 10) { new Icon("quest-point", 52), new Label(chests.Points, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes) },
+            new Milestones(chests.Points, [.. chests.All.Select(chest => ((double)chest.PointRequire, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsClaimed(chest)))])
+                .Named("chests").Click(() => Open(chests)),
+        },
+        List().Grow(),
+    };
+
+    private Widget List()
+    {
+        if (Family(tab) is not { } family) return new Space();
+        var quests = family.GetQuests().OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).ThenByDescending(quest => Math.Min(1, quest.GetProgressComplete())).ToList();
+        return new Scroll(gap: 18)
+        {
+            quests.Count > 0 && quests.TrueForAll(quest => quest.IsReceived) ? new Speech("keeper-goddess", "quest/all_done") : null,
+            quests.Select(quest => Line(quest, family)),
+        };
+    }
+
+    private Row Line(BaseQuest quest, QuestContainer family)
+    {
+        bool leadsOn = QuestGuide.Place(quest) != null || quest.TargetType == TargetQuestType.CompleteAllQuestDaily;
+        return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
+        {
+            new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
+            quest.Rewards.Select(reward => Items.Cell(reward, 104)),
+            quest.IsReceived ? null
+                : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
+                : leadsOn ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(() => Go(quest)) : null,
+        }.Done(quest.IsReceived);
+    }
+
+    private void Go(BaseQuest quest)
+    {
+        if (QuestGuide.Place(quest) is { } place) DirectionGoTo.GoTo(place).Forget();
+        else Choose((int)TabQuestIds.Daily);
+    }
+
+    private void Open(PointChests chests)
+    {
+        if (chests.CanClaim) Show(chests.Claim());
+        else if (chests.Next is { } next) Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
+    }
+
+    private void Show(List<ResourceDataExtra> given)
+    {
+        Refresh();
+        PopupUtils.ShowPopupReward(given);
+    }
+}

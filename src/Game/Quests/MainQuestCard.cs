@@ -1,0 +1,41 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.Quests;
+
+/// <summary>The quest that leads on, at the top of the town. A tap on its sign folds it away. Nothing is left of it when the chain is done.</summary>
+public sealed class MainQuestCard : View
+{
+    private bool isFolded;
+
+    public MainQuestCard()
+    {
+        foreach (var change in new[] { EventDispatcherIDs.UpdateMainQuest, EventDispatcherIDs.ClaimMainQuest, EventDispatcherIDs.PopModal })
+            EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
+    }
+
+    private static MainQuestContainer? Chain => QuestManager.Instance.GetQuest<MainQuestContainer>();
+
+    public override Widget Build()
+    {
+        if (Chain?.Current is not { } quest) return new Space();
+        var sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
+        if (isFolded) return new Row(Frame.Paper) { sign };
+        return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)
+        {
+            sign,
+            new Column(gap: 8) { new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest)), new Bar(quest.CurrentCount, quest.Count, Tint.Green, 26) }.Size(330),
+            quest.Rewards.Take(1).Select(reward => Items.Cell(reward, 84)),
+            quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
+                : QuestGuide.Place(quest) is { } place ? new Button("button/go", small: true).Named("go").Click(() => DirectionGoTo.GoTo(place)) : null,
+        };
+    }
+
+    private void Fold()
+    {
+        isFolded = !isFolded;
+        Refresh();
+    }
+
+    private static void Claim() => PopupUtils.ShowPopupReward(Chain?.ClaimCurrent() ?? []);
+}

@@ -1,0 +1,124 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+public enum QuestContainerIds
+{
+    Daily = 0, Weekly = 1, Achievement = 2, CampaignQuest = 3, TownHallQuest = 4, MainQuest = 5, ArenaAchievement = 6, EventNewbie = 7, EventEidolon = 8, EventHalloween = 9,
+    WorldBossAchievement = 10, EventXmas = 11, EventLunaNY = 12, EventSpring = 13, EventSoulbound = 14, EventSummer1 = 15, EventSummer2 = 16, EventHero = 17, EventGoldenFall = 18,
+    EventMidAutumnFestival = 19, EventBlackFriday = 20,
+}
+
+/// <summary>
+/// The quests of one family: what its table asks, with what the player has done of it. A family is a class that says where both are; the manager finds it.
+/// </summary>
+public abstract class QuestContainer
+{
+    private readonly Dictionary<int, BaseQuest> quests = [];
+
+    public abstract QuestContainerIds Id { get; }
+
+    /// <summary>What claims are booked under.</summary>
+    public abstract string Source { get; }
+
+    /// <summary>The family begins anew with a day or a week.</summary>
+    protected virtual bool Renews => false;
+
+    protected abstract IEnumerable<QuestItemData> Rows { get; }
+
+    /// <summary>What is saved. <see cref="AddRecord"/> adds to it.</summary>
+    protected abstract IReadOnlyCollection<QuestItemUserData> Records { get; }
+
+    protected abstract void AddRecord(int questId);
+
+    /// <summary>A quest has reached a goal.</summary>
+    protected virtual void HandleQuestComplete(BaseQuest quest) { }
+
+    protected static BaseUserData Player => BaseUserData.Instance;
+
+    /// <summary>In the order of the table.</summary>
+    public IReadOnlyCollection<BaseQuest> GetQuests() => quests.Values;
+
+    public BaseQuest? GetQuest(int questId) => quests.GetValueOrDefault(questId);
+
+    public int GetTotalQuest() => quests.Count;
+
+    public List<BaseQuest> GetQuestsComplete() => [.. quests.Values.Where(quest => quest.IsCanReceive)];
+
+    /// <summary>How many wait to be claimed.</summary>
+    public virtual int GetCountCanReceive() => quests.Values.Count(quest => quest.IsCanReceive);
+
+    public bool CheckCanReceive(int questId) => GetQuest(questId)?.IsCanReceive == true;
+
+    public bool CheckComplete(int questId) => GetQuest(questId)?.IsComplete == true;
+
+    public bool CheckReceived(int questId) => GetQuest(questId)?.IsReceived == true;
+
+    /// <summary>Makes the quests that aren't there yet and lets them count on from what is saved. A second time does no harm.</summary>
+    public virtual void ReadQuestsData()
+    {
+        foreach (var row in Rows)
+        {
+            if (row.QuestData.Length == 0 || quests.ContainsKey(row.QuestId)) continue;
+            if (QuestKind.Find(row.QuestType, row.TargetQuestType) is not { } kind)
+            {
+                Log.Error($"{Id} quest {row.QuestId}: nobody counts {row.QuestType} {row.TargetQuestType}", this);
+                continue;
+            }
+            quests[row.QuestId] = new(row, kind, Renews);
+        }
+        UpdateUserDataQuests();
+    }
+
+    /// <summary>Binds every quest to its record; needed again where a family's records were replaced.</summary>
+    public void UpdateUserDataQuests()
+    {
+        foreach (int id in quests.Keys.Except(Records.Select(record => record.ID)).ToList()) AddRecord(id);
+        foreach (var record in Records)
+        {
+            if (GetQuest(record.ID) is not { } quest) continue;
+            quest.OnFinish -= HandleQuestComplete;
+            quest.OnFinish += HandleQuestComplete;
+            quest.Init();
+            quest.SetUserData(record);
+        }
+    }
+
+    /// <summary>Notes everything that is due as paid and answers what it pays. To give it as well, call <see cref="Claim()"/>.</summary>
+    public List<ResourceData> ClaimQuestsComplete()
+    {
+        List<ResourceData> rewards = [];
+        foreach (var quest in GetQuestsComplete())
+        {
+            rewards.AddRange(quest.Rewards);
+            quest.SetClaimed();
+        }
+        return rewards;
+    }
+
+    /// <summary>Pays everything that is due, in one step; answers what was given.</summary>
+    public List<ResourceDataExtra> Claim() => Pay(ClaimQuestsComplete());
+
+    /// <summary>Pays one quest.</summary>
+    public List<ResourceDataExtra> Claim(BaseQuest quest)
+    {
+        if (!quest.IsCanReceive) return [];
+        var rewards = quest.Rewards;
+        quest.SetClaimed();
+        return Pay(rewards);
+    }
+
+    public void ClearQuestContainer()
+    {
+        foreach (var quest in quests.Values) quest.CleanEventQuest();
+    }
+
+    private List<ResourceDataExtra> Pay(IEnumerable<ResourceData> rewards)
+    {
+        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(rewards.ToList()), Source);
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+}

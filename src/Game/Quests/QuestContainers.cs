@@ -1,0 +1,104 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+/// <summary>Today's errands. Other quests count how many of them are done.</summary>
+public sealed class DailyQuestContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.Daily;
+    public override string Source => "daily_quest";
+    protected override bool Renews => true;
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<DailyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
+
+    protected override void AddRecord(int questId) => Player.DailyUserData.DailyQuestUserData.InitDailyQuest(questId);
+
+    protected override void HandleQuestComplete(BaseQuest quest)
+    {
+        if (GetQuests().All(other => other.IsComplete)) this.PostEvent(EventDispatcherIDs.CompleteAllDailyQuest);
+        this.PostEvent(EventDispatcherIDs.CompleteDailyQuest);
+    }
+}
+
+public sealed class WeeklyQuestContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.Weekly;
+    public override string Source => "weeky_quest";
+    protected override bool Renews => true;
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<WeeklyQuestConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
+
+    protected override void AddRecord(int questId) => Player.DailyUserData.WeeklyQuestUserData.InitWeeklyQuest(questId);
+}
+
+/// <summary>Ladders for life.</summary>
+public sealed class AchievementQuestContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.Achievement;
+    public override string Source => "achievement";
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<AchievementQuestConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.AchievementUserData.AchievementQuest;
+
+    protected override void AddRecord(int questId) => Player.DailyUserData.AchievementUserData.InitAchievementQuest(questId);
+}
+
+public sealed class ArenaAchievementContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.ArenaAchievement;
+    public override string Source => "arena_achievement";
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<ArenaAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.ArenaUserData.ArenaAchievementUserData.AchievementQuest;
+
+    protected override void AddRecord(int questId) => Player.ArenaUserData.ArenaAchievementUserData.InitAchievementQuest(questId);
+}
+
+public sealed class WorldBossAchievementContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.WorldBossAchievement;
+    public override string Source => "world_boss_achievement";
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<WorldBossAchievementConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.WorldBossUserData.WorldBossAchievementUserData;
+
+    protected override void AddRecord(int questId) => Player.WorldBossUserData.InitAchievementQuest(questId);
+}
+
+/// <summary>The chain that leads through the first maps. One quest is shown at a time; what was done early is there when its turn comes.</summary>
+public sealed class MainQuestContainer : QuestContainer
+{
+    public override QuestContainerIds Id => QuestContainerIds.MainQuest;
+    public override string Source => "main_quest";
+    protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<MainQuestConfig>()?.QuestLevelData ?? [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.MainQuestUserData.MainQuest;
+
+    /// <summary>The one to do now; null when the chain is done.</summary>
+    public BaseQuest? Current => GetQuest(Player.DailyUserData.MainQuestUserData.QuestId) is { IsReceived: false } quest ? quest : null;
+
+    public override void ReadQuestsData()
+    {
+        base.ReadQuestsData();
+        GoOn();
+    }
+
+    /// <summary>Pays the current quest and goes on to the next; answers what was given.</summary>
+    public List<ResourceDataExtra> ClaimCurrent()
+    {
+        if (Current is not { IsCanReceive: true } quest) return [];
+        var given = Claim(quest);
+        GoOn();
+        this.PostEvent(EventDispatcherIDs.ClaimMainQuest);
+        return given;
+    }
+
+    /// <summary>From the saved place to the first quest that isn't paid yet.</summary>
+    private void GoOn()
+    {
+        var saved = Player.DailyUserData.MainQuestUserData;
+        if (GetQuests().FirstOrDefault(quest => quest.QuestId >= saved.QuestId && !quest.IsReceived) is { } next && next.QuestId != saved.QuestId) saved.QuestId = next.QuestId;
+    }
+
+    protected override void AddRecord(int questId) => Player.DailyUserData.MainQuestUserData.InitQuest(questId);
+
+    protected override void HandleQuestComplete(BaseQuest quest) => this.PostEvent(EventDispatcherIDs.UpdateMainQuest, quest);
+}

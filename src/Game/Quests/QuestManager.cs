@@ -1,0 +1,21 @@
+using Emberhold.Core;
+
+namespace Emberhold.Quests;
+
+/// <summary>Knows every family of quests.</summary>
+public sealed class QuestManager : Singleton<QuestManager>
+{
+    private Dictionary<QuestContainerIds, QuestContainer> families = [];
+
+    public QuestContainer? GetQuest(QuestContainerIds id) => families.GetValueOrDefault(id);
+
+    public T? GetQuest<T>() where T : QuestContainer => families.Values.OfType<T>().FirstOrDefault();
+
+    /// <summary>Begins to count, from what is saved. Again after other data was put in place: what counted for the old data ends.</summary>
+    public void Initialized()
+    {
+        foreach (var family in families.Values) family.ClearQuestContainer();
+        families = Registry.MakeAll<QuestContainer>().ToDictionary(family => family.Id);
+        foreach (var family in families.Values) MainLoop.Guard(family.ReadQuestsData, family);
+    }
+}
