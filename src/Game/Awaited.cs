@@ -1,5 +1,6 @@
 // Types that other folders are about to bring, as small as units need them. Whoever adds the real one deletes its lines here;
 // the file goes with the last of them.
+#pragma warning disable CS9113
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
 namespace Emberhold.Units
@@ -7,8 +8,16 @@ namespace Emberhold.Units
     public abstract class ObjectInteractable;
 }
 
+namespace Emberhold.Units.Behaviors
+{
+    public class CharacterLabyrinthBehavior : CharacterBehavior { public UserData.HeroCacheUserData? CreateSaveUserData() => null; }
+}
+
 namespace Emberhold.Units.Effects
 {
+    public class StatBuffEffectModel(CharacterModel? a, CharacterModel b, float c, StatType d, float e, StatModifyType f) : StatusEffectModel(a, b, e) { public override StatusEffectType StatusEffectType => default; public override bool IsStackable => true; }
+    public class StatDebuffEffectModel(CharacterModel? a, CharacterModel b, float c, StatType d, float e, StatModifyType f) : StatusEffectModel(a, b, e) { public override StatusEffectType StatusEffectType => default; public override bool IsStackable => true; }
+
     public abstract class BlindEffect : IStatusEffect
     {
         public abstract float MissChance { get; }
@@ -82,6 +91,16 @@ namespace Emberhold.Battle
         /// <summary>The view that a hero's trial was started from.</summary>
         public string ModalSource { get; set; } = "";
 
+        public StageInfoConfigItem StageDataConfig { get; set; } = new();
+        public int NumberMineDestroy { get; set; }
+        public List<int> TreesCut { get; } = [];
+        public List<int> MinesDestroyed { get; } = [];
+        public long TimeInBattle { get; set; }
+        public TeamTrackingData OpponentTeamTracking { get; } = new();
+        public void InitTracking() { }
+        public float GetHpPercentRemain() => 1;
+        public int GetNumberHero() => 1;
+        public bool CheckTeamHasClass(UnitClass unitClass) => false;
         public int NumberKillEnemy { get; set; }
         public int NumberTreeCut { get; set; }
         public int NumberChestOpened { get; set; }
@@ -99,6 +118,10 @@ namespace Emberhold.Battle
     public sealed class TeamTrackingData
     {
         public float TotalAtk { get; set; }
+        public List<int> TeamUnit { get; } = [];
+        public int GetTrackingAtk(int id) => 0;
+        public int GetTrackingDef(int id) => 0;
+        public int GetTrackingHeal(int id) => 0;
     }
 
     public sealed class CameraController
@@ -110,7 +133,45 @@ namespace Emberhold.Battle
 
         public void ShakeCamera(int strength) { }
         public void FollowLeader() { }
+        public void SetAutoBattle(bool isOn) { }
+        public void ChangeCameraSizeSmooth(float size, float seconds) { }
     }
+
+    public sealed class RewardGamePlayData
+    {
+        public bool IsVictory { get; set; }
+        public bool IsFirstClear { get; set; }
+        public int[] Star { get; set; } = [];
+        public List<ResourceData> ListReward { get; set; } = [];
+        public bool IsPerfectClear { get; set; }
+    }
+
+    public class BaseMapControl
+    {
+        public Vector2 StartPoint { get; set; }
+        public Vector2 BossPoint { get; set; }
+        public Vector2[] OwnPlaces { get; set; } = [];
+        public Vector2[] OpponentPlaces { get; set; } = [];
+        public Vector2? OwnEidolonPlace { get; set; }
+        public Vector2? OpponentEidolonPlace { get; set; }
+        public List<int> Trees { get; } = [];
+        public List<int> Mines { get; } = [];
+        public int NumberChest { get; set; }
+        public List<CharacterModel> Foes { get; } = [];
+        public bool CheckClearMap() => false;
+        public List<Vector2> GetListPositionBossArea() => [];
+        public void ShowChest(ObjectRewardConfigItem[] rewards, Action opened) { }
+        public void ShowPortal(Action entered) { }
+    }
+    public sealed class MapCampaignControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapDungeonControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapArenaControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapTowerControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapWorldBossControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime, int boss) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapBossRushControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime) => Task.FromResult(new BaseMapControl()); }
+    public sealed class MapLabyrinthControl : BaseMapControl { public static Task<BaseMapControl> Open(Lifetime lifetime, StageInfoConfigItem? stage) => Task.FromResult(new BaseMapControl()); }
+    public sealed class JoystickPlayer : Column { public static bool IsPostInput => false; }
+
 
     public sealed class DamageFloatingTextController
     {
@@ -121,6 +182,18 @@ namespace Emberhold.Battle
 
     public sealed class UnitsManager : Singleton<UnitsManager>
     {
+        private static Task<SceneObject?> No => Task.FromResult<SceneObject?>(null);
+        public Task<SceneObject?> CreateHeroAsync(int id, int level, Vector2 place) => No;
+        public Task<SceneObject?> CreateHeroLabyrinthAsync(int id, int level, Vector2 place, float hp) => No;
+        public Task<SceneObject?> CreateHeroTrialModeAsync(int id, int skin, Vector2 place) => No;
+        public Task<SceneObject?> CreateHeroPveAsync(UserData.HeroItem hero, int codex, Vector2 place, TowerOpponentInfo row) => No;
+        public Task<SceneObject?> CreateHeroPvpAsync(UserData.HeroItem hero, int codex, UserData.TeamData team, Vector2 place) => No;
+        public Task<SceneObject?> CreatePetAsync(int id, TeamType team, int level, int promote, IReadOnlyList<UserData.Skill> skills, IReadOnlyList<UserData.BerryEatUserData> berries, Vector2 place) => No;
+        public Task<SceneObject?> CreateBossAsync(int id, int level, Vector2 place) => No;
+        public Task<SceneObject?> CreateUnitAsBossAsync(BossBaseStats stats, Vector2 place) => No;
+        public Task<SceneObject?> CreateEidolonAsync(int id, int level, Vector2 place) => No;
+        public Task<SceneObject?> CreateEidolonOpponentAsync(UserData.EidolonItem item, Dictionary<int, int> mastery, Vector2 place) => No;
+        public Task<SceneObject?> CreateEidolonOpponentAsync(int id, int level, int promote, Vector2 place) => No;
         public Task<SceneObject?> CreateCurveBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
         public Task<SceneObject?> CreateStraightBulletAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);
         public Task<SceneObject?> CreateStaticObjectAsync(string key, SceneObject from, SceneObject to, DamageInfo hit, TeamType team) => Task.FromResult<SceneObject?>(null);

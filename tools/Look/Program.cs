@@ -23,7 +23,7 @@ if (key == null)
 {
     Console.WriteLine(ArtSheets.Usage);
     Console.WriteLine(usage);
-    foreach (string known in ViewBook.Keys) Console.WriteLine("  " + known);
+    foreach (string known in ViewBook.Keys.Concat(Emberhold.Qa.TestBattles.Usage)) Console.WriteLine("  " + known);
     return 1;
 }
 if (ArtSheets.Save(args) is { } sheet)
@@ -64,7 +64,8 @@ async Task Play()
 {
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
-    await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);
+    else await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
     if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
     if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)

@@ -31,6 +31,8 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     protected virtual bool CanPause => true;
 
+    protected virtual IEnumerable<int> EidolonIds => Player.FormationUserData.GetFormationData(controller.FormationType).GetListEidolon();
+
     /// <summary>Where the player's eidolons appear by themselves; without a place, near the team.</summary>
     protected virtual Vector2? EidolonPlace => null;
 
@@ -44,7 +46,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => HandleGameStateChanged(message.GameStateType), Lifetime);
         MessageManager.Instance.SubscriberGlobal<VfxBattleUiMessage>(ShowEffect, Lifetime);
         await controller.Initialize();
-        Eidolons = new(TeamType.Ally, EidolonUiController.CallsOf(Player.FormationUserData.GetFormationData(controller.FormationType).GetListEidolon()), EidolonPlace, Lifetime);
+        Eidolons = new(TeamType.Ally, EidolonUiController.CallsOf(EidolonIds), EidolonPlace, Lifetime);
     }
 
     protected static BaseUserData Player => BaseUserData.Instance;
@@ -134,7 +136,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     private Widget EidolonButton(EidolonUi eidolon)
     {
-        var face = new Face($"{eidolon.EidolonId}", 180, Pen.ElementOf($"{eidolon.EidolonId}"), eidolon.Charge);
+        var face = new Face($"{eidolon.EidolonId}", 180, charge: eidolon.Charge);
         return face.Click(() => Eidolons!.EidolonCall(eidolon)).Named($"eidolon-{eidolon.EidolonId}").EachFrame(() =>
         {
             face.Charge = eidolon.Charge;

@@ -53,7 +53,7 @@ public sealed class ArenaBattleController : VersusBattleController
     {
         PublishResult(isVictory);
         Arena.EndBattle();
-        if (Arena.ConfigData?.IsMaintained() == true)
+        if (Arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) == true)
         {
             LeaveWith("toast_message/end_season_notice");
             return null;

@@ -46,7 +46,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             new Row
             {
                 new UnitCell($"{player.IconIndex}", $"{player.Level}", size: 104),
-                new Column(gap: 2) { new Label(Texts.Typed(player.Name), Style.Value), new Label(player.Index < 1 ? "common/unranked" : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}") }.Grow(),
+                new Column(gap: 2) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), new Label(player.Index < 1 ? "common/unranked" : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}") }.Grow(),
                 new Label($"{player.Score} <color={(change < 0 ? "bad" : "good")}>{change:+0;-0}</color>", Style.Value),
             },
             new Row(gap: 10)

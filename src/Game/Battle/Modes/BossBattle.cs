@@ -75,7 +75,7 @@ public sealed class WorldBossBattleController : LevelledBossController
     {
         isVictory = CurrLevel > 0;
         PublishResult(isVictory);
-        if (Service.ConfigData!.IsMaintained())
+        if (Service.ConfigData!.IsMaintained(TimeManager.NowInSeconds))
         {
             LeaveWith("toast_message/end_season_notice");
             return null;

@@ -67,10 +67,10 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView("popup/title_victory_dungeon", reward ?? [])
 {
     private static DungeonModeConfig Rules => DungeonBattleController.Rules;
-    private static MoneyType Key => (MoneyType)Rules.Key.ResourceId;
+    private static MoneyType KeyMoney => (MoneyType)Rules.Key.ResourceId;
 
     protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Items.Price(Key, Rules.Key.ResourceNumber)).Size(700).Click(GoOn).Named("next");
+        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Items.Price(KeyMoney, Rules.Key.ResourceNumber)).Size(700).Click(GoOn).Named("next");
 
     protected override void Pushed() => MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
 

@@ -60,12 +60,12 @@ public sealed class TowerBattleController : VersusBattleController
     {
         for (int i = 0; i < floor.Opponents.Length; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(GenHeroItem(floor.Opponents[i]), 0, Versus.OpponentPlace(i), floor.Opponents[i]));
+            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(GenHeroItem(floor.Opponents[i]), 0, Map.OpponentPlaces[i], floor.Opponents[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
         if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
             _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
-                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Versus.OpponentEidolonPlace, Lifetime);
+                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.OpponentEidolonPlace, Lifetime);
     }
 
     /// <summary>A hero as a row describes him: his promotions have taught him what they teach everybody.</summary>
