@@ -15,16 +15,23 @@ public sealed class GameWindow : Game
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
+    private readonly Stopwatch clock = new();
+    private readonly Sheet sheet = new();
 
     /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
     private double shortestFrame;
 
-    private readonly Stopwatch clock = new();
-    private readonly Sheet sheet = new();
     private PosixSignalRegistration? ending;
     private SheetPrinter? printer;
     private SoundOutput? sound;
     private Controls? controls;
+
+    static GameWindow()
+    {
+        // The system shows what is being composed in scripts with more letters than keys.
+        Sdl.Hint("SDL_IME_SHOW_UI", "1");
+        if (!HasScreen) Sdl.Hint("SDL_VIDEODRIVER", "offscreen");
+    }
 
     /// <param name="start">Opens the first screen; it runs when there is a window to draw on.</param>
     public GameWindow(WindowOptions options, Action start)
@@ -117,7 +124,6 @@ public sealed class GameWindow : Game
         double seconds = clock.Elapsed.TotalSeconds;
         clock.Restart();
         MainLoop.Step(seconds);
-        sound!.Feed();
         base.Update(gameTime);
     }
 

@@ -6,7 +6,7 @@ namespace Emberhold.Engine.Desktop;
 internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
-    private const uint ErrorBox = 0x10;
+    private const uint ErrorBox = 0x10, AudioSystem = 0x10;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
@@ -48,6 +48,10 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetWindowMinimumSize")]
     internal static partial void SetMinimumSize(nint window, int width, int height);
 
+    /// <summary>Settings that must stand before the first window.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
+    internal static partial int Hint(string name, string value);
+
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
     internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
 
@@ -63,6 +67,36 @@ internal static unsafe partial class Sdl
 
     /// <summary>Works before there is a window, and also when there will be none.</summary>
     internal static void ShowError(string title, string text) => ShowMessage(ErrorBox, title, text, 0);
+
+    /// <summary>Samples are numbers from -1 to 1.</summary>
+    internal const ushort Floats = 0x8120;
+
+    [StructLayout(LayoutKind.Sequential)]
+    internal struct AudioFormat
+    {
+        public int Rate;
+        public ushort Samples;
+        public byte Channels, Silence;
+        public ushort Portion, Padding;
+        public uint Size;
+        public delegate* unmanaged[Cdecl]<nint, float*, int, void> Fetch;
+        public nint Data;
+    }
+
+    /// <summary>The player's usual device, or 0 when there is none. It starts paused.</summary>
+    internal static uint OpenSound(AudioFormat wanted) => InitSubSystem(AudioSystem) == 0 ? OpenAudioDevice(0, 0, &wanted, 0, 0) : 0;
+
+    [LibraryImport(Library, EntryPoint = "SDL_PauseAudioDevice")]
+    internal static partial void PauseSound(uint device, int isPaused);
+
+    [LibraryImport(Library, EntryPoint = "SDL_CloseAudioDevice")]
+    internal static partial void CloseSound(uint device);
+
+    [LibraryImport(Library, EntryPoint = "SDL_InitSubSystem")]
+    private static partial int InitSubSystem(uint systems);
+
+    [LibraryImport(Library, EntryPoint = "SDL_OpenAudioDevice")]
+    private static partial uint OpenAudioDevice(nint name, int isRecorder, AudioFormat* wanted, nint obtained, int changes);
 
     private struct DisplayMode
     {

@@ -1,60 +1,52 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
-using Microsoft.Xna.Framework.Audio;
 
 namespace Emberhold.Engine.Desktop;
 
-/// <summary>Hands the mixed sound to the device, a tenth of a second ahead. Where there is no device it stays silent.</summary>
-internal sealed class SoundOutput : IDisposable
+/// <summary>Lets the sound device fetch what it plays, on a thread of its own: music goes on while a frame takes long. Without a device it stays silent.</summary>
+internal sealed unsafe class SoundOutput : IDisposable
 {
-    private const int Ahead = 6, Frames = Mixer.Rate / 60;
+    /// <summary>Samples for each request: about a fortieth of a second.</summary>
+    private const int Portion = 1024;
 
-    private readonly float[] mixed = new float[Frames * 2];
-    private readonly byte[] bytes = new byte[Frames * 4];
-    private DynamicSoundEffectInstance? stream;
+    private static bool hasFailed;
+
+    private readonly uint device;
 
     public SoundOutput()
     {
         if (!MayHaveDevice) return;
-        try
-        {
-            stream = new(Mixer.Rate, AudioChannels.Stereo);
-            stream.Play();
-        }
-        catch (Exception e) when (e is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            Log.Info($"no sound device: {e.Message}");
-            stream = null;
-        }
-    }
-
-    /// <summary>A server without a sound card would only fill its console with complaints.</summary>
-    private static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd")
-        || Environment.GetEnvironmentVariable("PULSE_SERVER") != null || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
-
-    public void Feed()
-    {
-        if (stream == null) return;
-        try
-        {
-            while (stream.PendingBufferCount < Ahead)
-            {
-                Audio.Mixer.Read(mixed);
-                var samples = MemoryMarshal.Cast<byte, short>(bytes.AsSpan());
-                for (int i = 0; i < mixed.Length; i++) samples[i] = (short)(mixed[i] * short.MaxValue);
-                stream.SubmitBuffer(bytes);
-            }
-        }
-        catch (Exception e)
-        {
-            // A headset that was pulled out must not end the game.
-            Log.Warning($"the sound device is gone: {e.Message}");
-            Dispose();
-        }
+        Sdl.AudioFormat wanted = new() { Rate = Mixer.Rate, Samples = Sdl.Floats, Channels = 2, Portion = Portion, Fetch = &Fetch };
+        device = Sdl.OpenSound(wanted);
+        if (device == 0) Log.Info("There is no sound device.");
+        else Sdl.PauseSound(device, 0);
     }
 
     public void Dispose()
     {
-        stream?.Dispose();
-        stream = null;
+        if (device != 0) Sdl.CloseSound(device);
+    }
+
+    /// <summary>A server without a sound card would only fill its console with complaints.</summary>
+    private static bool MayHaveDevice => !OperatingSystem.IsLinux() || Directory.Exists("/dev/snd") || Has("PULSE_SERVER") || Has("SDL_AUDIODRIVER")
+        || Directory.Exists($"{Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR")}/pulse");
+
+    private static bool Has(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 };
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fetch(nint data, float* samples, int bytes)
+    {
+        Span<float> stereo = new(samples, bytes / sizeof(float));
+        try
+        {
+            Audio.Mixer.Read(stereo);
+        }
+        catch (Exception e)
+        {
+            // Nobody could catch it behind this: rather a moment of silence.
+            stereo.Clear();
+            if (!hasFailed) Log.Exception(e, "sound");
+            hasFailed = true;
+        }
     }
 }

@@ -59,5 +59,12 @@ public sealed class EffectsTests : IDisposable
         Assert.False(burn.Exists());
         hit.Stop();
         Assert.Empty(unit.Children);
+
+        // Units are used again.
+        Effects.Play("burn", unit);
+        unit.SetActive(false);
+        unit.SetActive(true);
+        host.Step();
+        Assert.Empty(unit.Children);
     }
 }

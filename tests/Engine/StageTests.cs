@@ -78,6 +78,16 @@ public sealed class StageTests : IDisposable
     }
 
     [Fact]
+    public void A_drawing_that_fails_while_it_fades_moves_nobody_else()
+    {
+        new SceneObject("broken", Scene.Root) { Position = new(0, 1) }.Add<Broken>();
+        Put(new(2, 0), default);
+        Assert.Equal(2, Drawn()[^1]);
+        var at = sheet.Picture.Corners[^4].At;
+        Assert.Equal((540, 960), (at.X, at.Y));
+    }
+
+    [Fact]
     public void Pictures_never_share_their_place_and_dropped_ones_make_room()
     {
         var random = new Random(4);
@@ -140,6 +150,11 @@ public sealed class StageTests : IDisposable
         private static readonly Baked Picture = new(new Pixels(8, 8, new byte[256]));
 
         protected override void Draw(Pen pen) => pen.Show(Picture, Matrix3x2.Identity, new(mark.X * 10 / 255 + 0.001f, 0, 0, 1));
+    }
+
+    private sealed class Broken : Visual
+    {
+        protected override void Draw(Pen pen) => pen.AsOne(new(-50, -50, 50, 50), 0.5f, _ => throw new InvalidOperationException("It has no picture."));
     }
 
     private sealed class Walk : Component

@@ -17,13 +17,26 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void The_game_opens_saves_when_it_is_told_to_end_and_comes_back()
+    public void The_game_opens_lets_the_player_in_saves_when_it_is_told_to_end_and_comes_back()
     {
         for (int start = 0; start < 2; start++)
         {
             using var game = screen.Start("Emberhold.dll", data);
-            Until(game, "it shows a picture", picture => picture.Distinct().Count() > 1000);
+            int[] title = [];
+            Until(game, "it shows a picture that stands", picture =>
+            {
+                bool stands = picture.Distinct().Count() > 1000 && !IsAnother(picture, title);
+                title = picture;
+                return stands;
+            });
+            Until(game, "a tap leads into the game", picture =>
+            {
+                bool isInside = IsAnother(picture, title);
+                if (!isInside) screen.Tap(VirtualScreen.Width / 2, VirtualScreen.Height * 3 / 4);
+                return isInside;
+            });
             End(game);
+            Assert.NotEmpty(Directory.GetFiles(data, "*.save"));
         }
     }
 
@@ -69,6 +82,8 @@ public sealed class WindowTests : IDisposable
         Assert.True(game.WaitForExit(TimeSpan.FromSeconds(Patience)), "It goes on when it is told to end.");
         Assert.Equal(0, game.ExitCode);
     }
+
+    private static bool IsAnother(int[] picture, int[] before) => before.Length == 0 || picture.Zip(before).Count(pair => pair.First != pair.Second) > before.Length / 2;
 
     private static bool IsGold(int[] picture, int x, int y)
     {

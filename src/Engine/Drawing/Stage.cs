@@ -179,8 +179,8 @@ public static class Stage
                 pen.State = state;
                 return;
             }
-            draw(pen);
-            sheet.EndGroup(alpha);
+            try { draw(pen); }
+            finally { sheet.EndGroup(alpha); }
         }
     }
 }

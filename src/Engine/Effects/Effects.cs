@@ -21,6 +21,9 @@ public static class Effects
     public static PlayingEffect Play(string name, Vector2 place, float scale = 1, Vector2 aim = default, float seconds = 0) =>
         Start(name, Scene.Root, place, scale, aim, seconds);
 
+    /// <summary>The effect that a name stands for when a unit of this number plays it, in its element: for shots, which have no figure.</summary>
+    public static string Find(string name, int unitId) => EffectPictures.Book.Find(name, $"{unitId}");
+
     /// <summary>Paints what effects need before they are seen.</summary>
     public static Task Prepare(IEnumerable<string> names)
     {
@@ -99,6 +102,9 @@ public sealed class PlayingEffect : Component, IPaints
         foreach (var depth in Enum.GetValues<Depth>())
             if (picture.Effect.Layers.Any(layer => layer.Depth == depth)) Owner.Add(new Sheet(this, depth));
     }
+
+    /// <summary>A unit that comes back from its pool doesn't burn any more.</summary>
+    protected internal override void OnDisabled() => picture.Ends = float.NegativeInfinity;
 
     protected internal override void Frame()
     {

@@ -50,6 +50,8 @@ public static class UiPicture
 
         public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d)
         {
+            // Large ones may be on the graphics card only.
+            if (picture.Pixels.Bytes.Length == 0) return;
             if (picture != this.picture) Flush();
             this.picture = picture;
             Add(a);

@@ -46,7 +46,8 @@ public abstract class Widget : SceneObject
     internal bool IsSelected { get; set; }
     internal bool IsDone { get; set; }
     internal string? Condition { get; set; }
-    internal string BadgeText { get; set; } = "";
+    /// <summary>What its red dot says; empty where nothing waits.</summary>
+    public string BadgeText { get; internal set; } = "";
     internal string TagText { get; set; } = "";
 
     /// <summary>Not one of those that a container puts in a row: it has a place of its own.</summary>

@@ -21,6 +21,10 @@ public sealed record GameSettings
     public string SavePassword { get; init; } = "a lantern in the window";
 
     public bool IsQa { get; init; }
+
+    /// <summary>Logs every status effect that begins or ends.</summary>
+    public bool ShowLogEffect { get; init; }
+
     public string StoreUrl { get; init; } = "";
     public string DiscordUrl { get; init; } = "";
     public string FanpageUrl { get; init; } = "";

@@ -24,10 +24,16 @@ public abstract class HomeTab : View
     /// <summary>What waits here: nothing, a number, or true for a red dot.</summary>
     public virtual object? Waits => null;
 
+    /// <summary>What it does before it is first shown.</summary>
+    internal Task Ready { get; set; } = Task.CompletedTask;
+
     /// <summary>The player came here, perhaps with something in mind.</summary>
     public virtual void Arrived(CampaignCallbackType wish) { }
 
     public virtual void Left() { }
+
+    /// <summary>A tap that no widget wanted.</summary>
+    public virtual void Touched(Vector2 at) { }
 }
 
 /// <summary>The four places a player lives in: the strip with what they hold above, the tabs below.</summary>
@@ -47,8 +53,16 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     public TabHomeIds Current { get; private set; } = tab;
 
-    public HomeTab this[TabHomeIds tab] => tabs.TryGetValue(tab, out var content) ? content
-        : tabs[tab] = Contents.Value.TryGetValue(tab, out var type) ? (HomeTab)Activator.CreateInstance(type)! : new ClosedTab();
+    public HomeTab this[TabHomeIds tab]
+    {
+        get
+        {
+            if (tabs.TryGetValue(tab, out var content)) return content;
+            tabs[tab] = content = Contents.Value.TryGetValue(tab, out var type) ? (HomeTab)Activator.CreateInstance(type)! : new ClosedTab();
+            content.Ready = content.Initialize([]);
+            return content;
+        }
+    }
 
     public override Widget Build() => new Stack
     {
@@ -60,6 +74,21 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
             new HomeTabs((int)Current, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
         },
     };
+
+    /// <summary>The place that is shown first is ready when the cover lifts. One that can't be is still a way to the others.</summary>
+    public override async Task Initialize(object[] args)
+    {
+        try
+        {
+            await this[Current].Ready;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, this[Current]);
+        }
+    }
+
+    protected override void Missed(Vector2 at) => this[Current].Touched(at);
 
     protected override void Pushed()
     {
@@ -105,7 +134,7 @@ public sealed class TopBar : Row
     {
         var player = BaseUserData.Instance;
         var info = player.InfoUserData;
-        Add(new UnitCell($"{info.AvatarId}", $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
+        Add(new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
         int needed = DataManager.ConfigData.GetData<Config.AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel)?.ExpRequire ?? 1;
         Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, needed, height: 20) }.Grow());
         foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(PathUtils.GetIconConsumable(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));

@@ -1,4 +1,6 @@
 using Emberhold.Core;
+using Emberhold.Quests;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -84,12 +86,28 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
         await CloseAsync();
     }
 
+    /// <summary>Enough for a first day.</summary>
+    private static readonly (MoneyType Money, int Amount)[] StartingMoney =
+    [
+        (MoneyType.Bread, 50), (MoneyType.GoblinKey, 1), (MoneyType.SlimeKey, 1), (MoneyType.GearGachaTicket, 10), (MoneyType.GearStone, 50),
+    ];
+
+    private static void WelcomeNewPlayer(BaseUserData player)
+    {
+        if (player.TutorialUserData.PlanTutorial > 0) return;
+        player.TutorialUserData.PlanTutorial = 1;
+        if (player.CurrencyRoamingData.GetMoney(MoneyType.Bread) > 0) return;
+        foreach (var (money, amount) in StartingMoney) player.CurrencyRoamingData.AddMoney(money, amount, "");
+    }
+
     /// <summary>The player's data agree with the tables, and days may pass.</summary>
     private static Task PrepareData()
     {
         var player = BaseUserData.Instance;
         player.Complete();
-        Quests.QuestManager.Instance.Initialized();
+        QuestManager.Instance.Initialized();
+        TutorialManager.Instance.InitTutorialManager();
+        WelcomeNewPlayer(player);
         player.IsCanCheckNewDay = true;
         if (player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
         return Task.CompletedTask;

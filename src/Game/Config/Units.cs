@@ -126,3 +126,17 @@ public sealed class BossBaseStatConfig : BaseConfig
     /// <summary>The health of all levels up to the given one.</summary>
     public long GetTotalHpBossAllLevel(int levelCurr) => BossBaseStats.TakeWhile(row => row.LevelBoss <= levelCurr).Sum(row => (long)row.Hp);
 }
+
+/// <summary>Units by their id, null when there is no such one, and by their rarity.</summary>
+public static class UnitLookups
+{
+    public static HeroBaseStats[] GetAllHeroStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [];
+    public static EidolonBaseStats[] GetAllEidolonStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [];
+    public static PetBaseStats[] GetAllPetStatsBaseInfo(this ConfigDataManager tables) => tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [];
+
+    public static HeroBaseStats? GetHeroStatsBaseInfo(this ConfigDataManager tables, int heroId) => Array.Find(tables.GetAllHeroStatsBaseInfo(), row => row.Id == heroId);
+    public static EidolonBaseStats? GetEidolonStatsBaseInfo(this ConfigDataManager tables, int eidolonId) => Array.Find(tables.GetAllEidolonStatsBaseInfo(), row => row.Id == eidolonId);
+
+    public static HeroBaseStats[] GetListHeroByRarity(this ConfigDataManager tables, RarityType rarity) => Array.FindAll(tables.GetAllHeroStatsBaseInfo(), row => row.Rarity == rarity);
+    public static PetBaseStats[] GetListPetByRarity(this ConfigDataManager tables, RarityType rarity) => Array.FindAll(tables.GetAllPetStatsBaseInfo(), row => row.Rarity == rarity);
+}

@@ -31,8 +31,15 @@ public static class LocalizeUtils
         if (texts != null) Open();
     }
 
+    /// <summary>The languages that have texts, as they call themselves.</summary>
+    public static IEnumerable<(LanguageType Language, string Name)> Languages() =>
+        from language in Enum.GetValues<LanguageType>()
+        let code = DeviceUtility.DetectLanguageByType(language)
+        where language == LanguageType.en || Directory.Exists(Path.Combine(folder, code))
+        select (language, Read(code).GetValueOrDefault("common/language_name", code));
+
     /// <summary>The text of a key, null where there is none.</summary>
-    public static string? Find(string key) => (texts ??= Read()).GetValueOrDefault(key);
+    public static string? Find(string key) => (texts ??= Read(language)).GetValueOrDefault(key);
 
     /// <summary>The text of a key. A missing one is reported once and shown as its key.</summary>
     public static string GetText(string key)
@@ -62,7 +69,7 @@ public static class LocalizeUtils
         if (Missing.Add(key)) Log.Warning($"There is no text for {key}.", nameof(LocalizeUtils));
     }
 
-    private static Dictionary<string, string> Read()
+    private static Dictionary<string, string> Read(string language)
     {
         Dictionary<string, string> read = [];
         foreach (string place in new[] { folder, Path.Combine(folder, language) })

@@ -62,6 +62,9 @@ public static class PathUtils
     public static string GetAvatar(int unitId, int skin = 0) =>
         (Utils.IsIdPet(unitId) ? "AvatarPets/" : Utils.IsIdEidolon(unitId) ? "AvatarEidolons/" : Utils.IsIdHero(unitId) ? "AvatarHeroes/" : "AvatarEnemies/") + unitId + (skin > 0 ? $"~{skin}" : "");
 
+    /// <summary>How a hero, or a skin by its full id, looks.</summary>
+    public static string GetLook(int id) => Utils.IsSkinId(id) && id % 1000 > 0 ? $"{id / 1000}~{id % 1000}" : $"{(Utils.IsSkinId(id) ? id / 1000 : id)}";
+
     /// <summary>Skills count from 1.</summary>
     public static string GetIconSkill(int unitId, int skill) => $"IconSkills/{unitId}_{skill}";
 

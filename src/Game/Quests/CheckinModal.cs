@@ -16,7 +16,7 @@ public sealed class CheckinModal : View
     private static CheckinUserData Player => BaseUserData.Instance.DailyUserData.CheckinUserData;
     private static CheckinWeekConfig[] Weeks => DataManager.ConfigData.GetData<CheckinConfig>()?.CheckinDatas ?? [];
 
-    private static int WeekOf(int day) => (Math.Max(day, 1) - 1) / DaysInWeek;
+    private static int WeekOf(int day) => (day - 1) / DaysInWeek;
 
     public override Widget Build()
     {
@@ -30,14 +30,6 @@ public sealed class CheckinModal : View
             Player.IsCanCheckIn ? new Button("button/btn_claim", ButtonKind.Act).Size(560).Named("claim").Click(Claim)
                 : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
-    }
-
-    public override Task Initialize(object[] args)
-    {
-        // A player who has never seen a new day begins with the first.
-        if (Player.CurrentDay == 0) Player.CurrentDay = 1;
-        week = WeekOf(Player.CurrentDay);
-        return Task.CompletedTask;
     }
 
     protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Choose(WeekOf(Player.CurrentDay)), Lifetime);

@@ -20,7 +20,7 @@ public sealed class MainQuestCard : View
     {
         if (Chain?.Current is not { } quest) return new Space();
         var sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
-        if (isFolded) return new Row(Frame.Paper) { sign };
+        if (isFolded) return new Row(Frame.Paper) { sign }.At(Place.Top);
         return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)
         {
             sign,
@@ -28,7 +28,7 @@ public sealed class MainQuestCard : View
             quest.Rewards.Take(1).Select(reward => Items.Cell(reward, 84)),
             quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
                 : QuestGuide.Place(quest) is { } place ? new Button("button/go", small: true).Named("go").Click(() => DirectionGoTo.GoTo(place)) : null,
-        };
+        }.At(Place.Top);
     }
 
     private void Fold()

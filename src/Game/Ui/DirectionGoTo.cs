@@ -177,8 +177,8 @@ public static class DirectionGoTo
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
     }
 
-    /// <summary>What every way has in common.</summary>
-    private static async Task Travel(LoadingType cover, Func<Lifetime, Task> steps)
+    /// <summary>What every way has in common. The lifetime given to the steps ends with the journey.</summary>
+    public static async Task Travel(LoadingType cover, Func<Lifetime, Task> steps)
     {
         var journey = Singleton<Journey>.Instance;
         if (journey.IsOn) return;

@@ -1,13 +1,11 @@
 using Emberhold.Core;
+using Emberhold.Tutorial;
 
 namespace Emberhold.Ui;
 
 /// <summary>Opens what all screens share: short messages, rewards, questions. Each opener returns at once.</summary>
 public static class PopupUtils
 {
-    private static IDisposable? block;
-    private static int blockTask;
-
     private static Navigator Screens => Navigator.Main;
 
     /// <summary>A red toast says why something can't be done.</summary>
@@ -47,24 +45,7 @@ public static class PopupUtils
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
 
     /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
-    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false)
-    {
-        HideBlockAction();
-        block = Engine.Ui.Block();
-        Screens.IgnoresBackKey = true;
-        blockTask = FastInvoke.Instance.Invoke(() =>
-        {
-            HideBlockAction();
-            timedOut?.Invoke();
-        }, timeOut, unTimeScale: !inGameTime);
-    }
+    public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) => TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
 
-    public static void HideBlockAction()
-    {
-        if (block == null) return;
-        block.Dispose();
-        block = null;
-        Screens.IgnoresBackKey = false;
-        FastInvoke.Instance.CancelInvoke(ref blockTask);
-    }
+    public static void HideBlockAction() => TutorialManager.Instance.HideBlock();
 }

@@ -53,6 +53,9 @@ public abstract partial class CharacterModel
     /// <summary>Charmed or no longer: it fights its own side while true.</summary>
     public Action<bool>? OnTargetToAlly;
 
+    /// <summary>Asked when its health has run out. The first one who answers true has seen to it that the unit goes on.</summary>
+    public List<Func<DamageInfo, bool>> Saviours { get; } = [];
+
     public Action<DamageSource>? DeathEvent;
     public Action? ReviveEvent;
 

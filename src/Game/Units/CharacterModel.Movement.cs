@@ -116,6 +116,22 @@ public abstract partial class CharacterModel
     /// <summary>Sends a follower to its place beside the leader.</summary>
     public void MoveFollowLeader(int index, Vector2 pointTarget) => AutoMovementChangedEvent?.Invoke(index, pointTarget);
 
+    /// <summary>How far it and its target may stand apart for a blow; less when one is much higher than the other.</summary>
+    public float GetDistantAttack(CharacterModel target)
+    {
+        float reach = Math.Max(GetBaseStatValue(StatType.DistanceAttack), target.GetBaseStatValue(StatType.DistanceAttack));
+        return Math.Abs(PosCache.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
+    }
+
+    public bool IsInReach(CharacterModel target) => Vector2.Distance(PosCache, target.PosCache) <= GetDistantAttack(target);
+
+    /// <summary>The nearer side of the target, well in reach: blows are seen from the side.</summary>
+    public Vector2 PointToStrike(CharacterModel target)
+    {
+        float reach = GetDistantAttack(target), distance = Math.Max(reach - 0.2f, reach / 2);
+        return target.PosWorld + new Vector2(PosCache.X < target.PosCache.X ? -distance : distance, 0);
+    }
+
     /// <summary>Where it will be if it goes on like this.</summary>
     public Vector2 GetFuturePosition(float time)
     {

@@ -174,8 +174,8 @@ public abstract partial class CharacterModel : UnitModel
 
     public UnitStat? GetUnitStat(StatType type) => (uint)type < (uint)StatType.Last ? stats[(int)type] : null;
 
-    /// <summary>What the whole battle reads; 0 for a stat that the unit lacks.</summary>
-    public float GetTotalStatValue(StatType type) => GetUnitStat(type)?.TotalValue ?? 0;
+    /// <summary>What the whole battle reads, at most the stat's cap; 0 for a stat that the unit lacks.</summary>
+    public float GetTotalStatValue(StatType type) => GetUnitStat(type)?.GetValidateStat() ?? 0;
 
     public float GetBaseStatValue(StatType type) => GetUnitStat(type)?.BaseValue ?? 0;
     public float GetBaseBonusStatValue(StatType type) => GetUnitStat(type)?.BaseBonus ?? 0;

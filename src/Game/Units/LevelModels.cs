@@ -27,3 +27,60 @@ public sealed record EnemyLevelModel(int Level, CharacterStatsInfo CharacterStat
 
     public void SetRewardDrop(IReadOnlyList<ResourceData> rewards) => Rewards = rewards;
 }
+
+/// <summary>What units are at a level, by the tables alone: no gear, no talents. Null for ids that no table has.</summary>
+public static class UnitLevels
+{
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public static HeroLevelModel? Hero(int id, int level)
+    {
+        if (Tables.GetHeroStatsBaseInfo(id) is not { } row) return null;
+        CharacterStatsInfo stats = new(row);
+        Grow(stats, Tables.GetData<HeroUpgradeConfig>()?.GetUpgradeStat(id), level);
+        return new(level, stats);
+    }
+
+    public static EnemyLevelModel? Enemy(int id, int level)
+    {
+        if (Tables.GetData<EnemyBaseStatConfig>()?.GetEnemy(id) is not { } row) return null;
+        CharacterStatsInfo stats = new(row);
+        Grow(stats, Tables.GetData<EnemyLevelConfig>()?.GetScaleStat(id), level);
+        return new(level, stats, row.DeathType);
+    }
+
+    /// <summary>With all that its levels and promotions bring. Both end where their tables do.</summary>
+    public static EidolonLevelModel? Eidolon(int id, int level, int promote)
+    {
+        if (Tables.GetEidolonStatsBaseInfo(id) is not { } row) return null;
+        CharacterStatsInfo stats = new(row);
+        if (Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(id) is { } steps)
+        {
+            level = Math.Clamp(level, 0, steps.EidolonLevelItemConfigs.Length);
+            foreach (var step in steps.EidolonLevelItemConfigs.Take(level)) Raise(stats, step.BuffStatConfigs);
+        }
+        foreach (var step in Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []) Raise(stats, step.BuffStatConfigs);
+        return new(level, stats);
+    }
+
+    public static PetLevelModel? Pet(int id, int level) =>
+        Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(id) is { } row ? new(level, new(row)) : null;
+
+    private static void Grow(CharacterStatsInfo stats, CharacterStatsUpgrade? each, int level)
+    {
+        if (each == null) return;
+        foreach (var (type, value) in new[] { (StatType.Health, each.Hp), (StatType.Damage, each.Damage), (StatType.Armor, each.Armor), (StatType.Resistance, each.Resistance) })
+            if (stats.TryGetStat(type, out var stat)) stat.BuffValue(value * level, StatModifyType.BaseBonus);
+    }
+
+    private static void Raise(CharacterStatsInfo stats, IEnumerable<BuffStatConfig> buffs)
+    {
+        foreach (var buff in buffs)
+        {
+            if (!stats.TryGetStat(buff.StatType, out var stat)) continue;
+            // Multipliers come in whole percents, but small ones are written as shares.
+            bool isPercent = buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply && buff.ValueBuff > 1;
+            stat.BuffValue(isPercent ? buff.ValueBuff / 100 : buff.ValueBuff, buff.StatModifyType);
+        }
+    }
+}

@@ -42,6 +42,14 @@ public enum StatType
 /// <summary>The layer of a stat that a buff goes to.</summary>
 public enum StatModifyType { BaseBonus = 0, BaseMultiply = 1, TotalBonus = 2, TotalMultiply = 3 }
 
+public static class StatTypeExtensions
+{
+    /// <summary>Tables and screens give it in whole percents.</summary>
+    public static bool IsPercentValue(this StatType stat) => stat is StatType.CritChance or StatType.CritDamage or StatType.CooldownReduction or StatType.LifeSteal
+        or StatType.HpRegen or StatType.ArmorPenetration or StatType.MagicPenetration or StatType.CcResistant or StatType.DmgDeal or StatType.DmgTaken
+        or StatType.DodgeChance or StatType.HealScale or StatType.IgnoreArmorResChance;
+}
+
 /// <summary>One changed stat, told to the player after an upgrade. "cp" stands for combat power.</summary>
 public sealed record StatValueChange(string StatType, float Value, bool IsPercent);
 
@@ -90,8 +98,8 @@ public class UnitStat(StatType statType, float baseValue = 0)
 
     public void BuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = (Layer(layer) + value, true);
 
-    /// <summary>Rounds to two decimals, so that what was added in parts leaves nothing behind.</summary>
-    public void DebuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = ((float)Math.Round((double)(Layer(layer) - value), 2), true);
+    /// <summary>Rounds to five decimals, so that what was added in parts leaves nothing behind, and nothing real is lost.</summary>
+    public void DebuffValue(float value, StatModifyType layer) => (Layer(layer), IsDirty) = ((float)Math.Round((double)(Layer(layer) - value), 5), true);
 
     /// <summary>What of a buff fits below the cap. It is negative when the total is above it already.</summary>
     public float ValidateStat(StatModifyType layer, float value)

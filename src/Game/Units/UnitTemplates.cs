@@ -21,7 +21,7 @@ public static class UnitTemplates
     /// <summary>What units of one family are called, and what they do, in the order in which it is made and ticked.</summary>
     private sealed record Family(string Pattern, string Name, Type Class, CharacterBehaviorType[] Behaviors);
 
-    private static readonly CharacterBehaviorType[] Fighting = [Interactable, DetectTarget, Attack, ExecuteSkill, Animate, MoveByPathNav];
+    private static readonly CharacterBehaviorType[] Fighting = [Interactable, DetectTarget, ExecuteSkill, Attack, Animate, MoveByPathNav];
     private static readonly CharacterBehaviorType[] Showing = [DisplayHealthBar, DisplayDamageText, Die];
 
     private static readonly Family[] Families =
@@ -83,7 +83,7 @@ public static class UnitTemplates
         if (family.Behaviors.Contains(MoveByPhysic)) unit.Add<SolidBody>();
         // Skills count in the order in which they sit on the unit.
         for (int i = 1; Own<CharacterSkillBehavior>($"{name}Skill{i}") is { } skill; i++) unit.Add(skill);
-        unit.Add(Own<ShootComponent>(name + "ShootComponent") ?? new ShootComponent()).Aim(muzzle, $"{name}_attack");
+        unit.Add(Own<ShootComponent>(name + "ShootComponent") ?? new ShootComponent()).Aim(muzzle, look);
 
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;

@@ -40,7 +40,7 @@ public static partial class RewardUtils
         };
 
         int[] Heroes(RarityType rarity) =>
-            [.. (tables.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? []).Select(row => row.Id).Where(id => (RarityType)Utils.GetRarityHero(id) == rarity)];
+            [.. tables.GetAllHeroStatsBaseInfo().Select(row => row.Id).Where(id => (RarityType)Utils.GetRarityHero(id) == rarity)];
 
         int[] Pets(RarityType rarity) => [.. (tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Where(row => row.Rarity == rarity).Select(row => row.Id)];
     }

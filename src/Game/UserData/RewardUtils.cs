@@ -191,7 +191,7 @@ public static partial class RewardUtils
 
     private static void UnlockHero(int id)
     {
-        if (!Array.Exists(DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? [], row => row.Id == id)) throw new ArgumentException($"There is no hero {id}.");
+        if (!Array.Exists(DataManager.ConfigData.GetAllHeroStatsBaseInfo(), row => row.Id == id)) throw new ArgumentException($"There is no hero {id}.");
         Player.InventoryUserData.AddHero(id);
         Player.InventoryUserData.UnlockHero(id);
     }

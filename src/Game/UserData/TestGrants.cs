@@ -27,7 +27,7 @@ public static class TestGrants
 
     public static void AddHero()
     {
-        foreach (var hero in DataManager.ConfigData.GetData<HeroBaseStatConfig>()?.HeroBaseStats ?? []) AddSingleHeroMax(hero.Id);
+        foreach (var hero in DataManager.ConfigData.GetAllHeroStatsBaseInfo()) AddSingleHeroMax(hero.Id);
     }
 
     public static void AddSingleHeroMax(int heroId)

@@ -30,7 +30,7 @@ public sealed class TutorialUserData : ISaveRoamingData
         && DictCompleteStepTutorial.TryGetValue(step.GroupId, out var done) && done.Contains(stepId);
 
     public bool CheckCompleteGroupTutorial(int groupId) =>
-        DictCompleteStepTutorial.TryGetValue(groupId, out var done) && done.Count == Table?.CalculateCountTutorialInGroup(groupId);
+        (DictCompleteStepTutorial.GetValueOrDefault(groupId)?.Count ?? 0) == Table?.CalculateCountTutorialInGroup(groupId);
 
     public void AddFullGroupTutorialFollowId(int groupId)
     {

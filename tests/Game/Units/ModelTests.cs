@@ -43,8 +43,7 @@ public sealed class ModelTests : IDisposable
     {
         var unit = field.Hero();
         List<float> changes = [];
-        Shield a = new(unit, 5), b = new(unit, 5), endless = new(unit, -1), late = new(unit, 5);
-        foreach (var shield in new[] { a, b, endless, late }) unit.BuffShield(20, shield);
+        IStatusEffect a = Shield(unit, 5), b = Shield(unit, 5), endless = Shield(unit, -1), late = Shield(unit, 5);
         Assert.Equal([a, late, b, endless], unit.ShieldList.Select(shield => shield.Effect));
 
         unit.ShieldChangedEvent += (change, _, _, _) => changes.Add(change);
@@ -58,10 +57,9 @@ public sealed class ModelTests : IDisposable
     public void AllShieldsBreakAlsoWhenOneHasEndedAlready()
     {
         var unit = field.Hero();
-        Shield ended = new(unit, 5), other = new(unit, 5);
+        IStatusEffect ended = Shield(unit, 5), other = Shield(unit, 5);
+        ended.Stop();
         unit.BuffShield(20, ended);
-        unit.BuffShield(20, other);
-        ended.HasFinished = true;
         unit.RemoveAllShield();
         Assert.Equal(0, unit.ShieldCache);
         Assert.True(other.HasFinished);
@@ -112,26 +110,5 @@ public sealed class ModelTests : IDisposable
         Assert.Equal((2, 1), (moves, turns));
     }
 
-    private sealed class Shield(CharacterModel owner, float duration) : IStatusEffect
-    {
-        public StatusEffectType StatusEffectType => StatusEffectType.Shield;
-        public StatusEffectModel StatusEffectModel { get; } = new Model(owner, duration);
-        public bool HasFinished { get; set; }
-        public void Start() { }
-        public void Update() { }
-        public void Restart() { }
-
-        public void Stop()
-        {
-            if (HasFinished) return;
-            HasFinished = true;
-            owner.DebuffShield(this);
-        }
-
-        private sealed class Model(CharacterModel target, float duration) : StatusEffectModel(null, target, duration)
-        {
-            public override StatusEffectType StatusEffectType => StatusEffectType.Shield;
-            public override bool IsStackable => true;
-        }
-    }
+    private static IStatusEffect Shield(CharacterModel unit, float seconds) => unit.Interactable!.GetAffectStatus(new ShieldEffectModel(unit, unit, 20, seconds))!;
 }

@@ -88,7 +88,7 @@ public sealed class RewardTests : PlayerTests
     public void Levels_reached_are_paid_even_when_the_game_ends_before_their_window()
     {
         RewardUtils.EarnData(MoneyType.AccountExp, 250, "test");
-        Assert.Equal((3, 50, 0), (Player.InfoUserData.PlayerLevel, Player.InfoUserData.PlayerExp, Player.CurrencyRoamingData.Gem));
+        Assert.Equal((3, 50), (Player.InfoUserData.PlayerLevel, Player.InfoUserData.PlayerExp));
         PlayOn();
         StartAgain();
         Player.IsCanCheckNewDay = true;

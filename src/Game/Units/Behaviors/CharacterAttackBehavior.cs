@@ -70,9 +70,18 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         foreach (string name in figure.GetAttackRangeAnimationNames()) figure.SubscribeAnimationEvent(HandleEventAttackRange, name);
     }
 
+    /// <summary>Skills that may take the place of an attack: each is asked for its animation, and the first one that answers plays.</summary>
+    public List<Func<AttackType, string?>> Replacements { get; } = [];
+
     public virtual void Update()
     {
+        Act();
+        // A unit that gets ready now acts in the next frame, where its skills come first.
         CountDown();
+    }
+
+    private void Act()
+    {
         if (OwnerModel.IsDead) return;
         if (targetSupport is { IsDead: true })
         {
@@ -151,16 +160,8 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         }
     }
 
-    /// <summary>How far the unit and its target may stand apart; less when one is much higher than the other.</summary>
-    protected float GetDistantAttack(CharacterModel target)
-    {
-        float reach = Math.Max(OwnerModel.GetBaseStatValue(StatType.DistanceAttack), target.GetBaseStatValue(StatType.DistanceAttack));
-        return Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) >= 0.75f * reach ? 0.75f * reach : reach;
-    }
-
     protected virtual bool CheckRangeCanAttack(CharacterModel? target) =>
-        target != null && Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) < DeltaY
-        && Vector2.Distance(OwnerModel.PosCache, target.PosCache) <= GetDistantAttack(target);
+        target != null && Math.Abs(OwnerModel.PosCache.Y - target.PosCache.Y) < DeltaY && OwnerModel.IsInReach(target);
 
     /// <summary>Walks up to the target. Called every frame until it is in reach, and plans again now and then.</summary>
     protected virtual void MoveToTarget()
@@ -170,14 +171,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if ((replanLeft -= Time.Delta) > 0) return;
         replanLeft = ReplanSeconds;
         OwnerModel.FaceDirectionTarget();
-        OwnerModel.StartMovePathNav(Beside(target));
-    }
-
-    /// <summary>The nearer side of it: blows are seen from the side.</summary>
-    private Vector2 Beside(CharacterModel target)
-    {
-        float reach = GetDistantAttack(target), distance = Math.Max(reach - 0.2f, reach / 2);
-        return target.PosWorld + new Vector2(OwnerModel.PosCache.X < target.PosCache.X ? -distance : distance, 0);
+        OwnerModel.StartMovePathNav(OwnerModel.PointToStrike(target));
     }
 
     protected virtual void StopMoveByPathNav()
@@ -223,12 +217,18 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if (!OwnerModel.IsMoving && !OwnerModel.IsPlayingSkill) Animation?.SetAnimation(GetNameAnimAttack(AttackType.None), loop: true);
     }
 
-    protected virtual string GetNameAnimAttack(AttackType type) => Animation?.GetAnimationName(type switch
+    protected virtual string GetNameAnimAttack(AttackType type)
     {
-        AttackType.AttackRange => AnimationType.RangeAttack,
-        AttackType.AttackMelee => AnimationType.MeleeAttack,
-        _ => AnimationType.Idle,
-    }) ?? "";
+        if (type != AttackType.None)
+            foreach (var replacement in Replacements)
+                if (replacement(type) is { } name) return name;
+        return Animation?.GetAnimationName(type switch
+        {
+            AttackType.AttackRange => AnimationType.RangeAttack,
+            AttackType.AttackMelee => AnimationType.MeleeAttack,
+            _ => AnimationType.Idle,
+        }) ?? "";
+    }
 
     /// <summary>A target that took off is out of reach: the melee detector looks for another.</summary>
     protected bool IsResetDetectTarget()
@@ -263,24 +263,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
     }
 
-    protected virtual void CreateBullet(DamageInfo hit)
-    {
-        if (ShootComponent is not { } shoot || OwnerModel.CurrentTargetedTarget?.OwnerTransform is not { } target) return;
-        var units = UnitsManager.Instance;
-        switch (shoot.BulletType)
-        {
-            case BulletType.Curve: units.CreateCurveBulletAsync(shoot.Projectile, shoot.FirePoint, target, hit, OwnerModel.TeamType).Forget(); break;
-            case BulletType.Straight: units.CreateStraightBulletAsync(shoot.Projectile, shoot.FirePoint, target, hit, OwnerModel.TeamType).Forget(); break;
-            case BulletType.Static: PlaceStatic(shoot.Projectile, hit).Forget(); break;
-            default: Log.Error("BulletTypeNotSupport", OwnerTransform); break;
-        }
-    }
-
-    private async Task PlaceStatic(string key, DamageInfo hit)
-    {
-        var thing = await UnitsManager.Instance.CreateStaticObjectAsync(key, OwnerTransform, OwnerTransform, hit, OwnerModel.TeamType);
-        if (thing.Exists()) thing.WorldPosition = (hit.Target ?? OwnerModel).PosWorld;
-    }
+    protected virtual void CreateBullet(DamageInfo hit) => ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
 
     // --- helping each other ---
 

@@ -88,7 +88,12 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     }
 
     /// <summary>The last chance of a unit without health. Who answers true has seen to it that the unit goes on in some way.</summary>
-    protected virtual bool PreventDeath(in DamageInfo hit) => false;
+    protected virtual bool PreventDeath(in DamageInfo hit)
+    {
+        foreach (var saviour in OwnerModel.Saviours)
+            if (saviour(hit)) return true;
+        return false;
+    }
 
     // --- what stops a hit ---
 
@@ -103,7 +108,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private static bool IsBlinded(List<IStatusEffect> effects)
     {
         foreach (var effect in effects)
-            if (!effect.HasFinished && effect is BlindEffect blindness) return Roll(blindness.MissChance);
+            if (!effect.HasFinished && effect.StatusEffectModel is BlindEffectModel blindness) return Roll(blindness.MissChance);
         return false;
     }
 

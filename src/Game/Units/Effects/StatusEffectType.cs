@@ -47,24 +47,3 @@ public enum StatusEffectType
     Blind = 41,
     Empty = 42,
 }
-
-public enum EffectStateType { None = 0, IsBuff = 1, IsDebuff = 2 }
-
-/// <summary>What a kind of effect counts as, for blocks and cleanses.</summary>
-public static class EffectHelper
-{
-    public static EffectStateType GetStateType(StatusEffectType type) => type switch
-    {
-        StatusEffectType.Regen or StatusEffectType.Immortal or StatusEffectType.StatBuff or StatusEffectType.Shield or StatusEffectType.BlockDebuff
-            or StatusEffectType.DmgBlockHitCount or StatusEffectType.DmgTakenSub or StatusEffectType.DmgDealAdd or StatusEffectType.DmgTakenShare
-            or StatusEffectType.EmptyBuff or StatusEffectType.Counter or StatusEffectType.BlockApplyEffect => EffectStateType.IsBuff,
-        StatusEffectType.None or StatusEffectType.Heal or StatusEffectType.ReduceHeal or StatusEffectType.BlockBuff or StatusEffectType.DmgBlockAll
-            or StatusEffectType.CooldownReduce or StatusEffectType.DmgReflect or StatusEffectType.Empty => EffectStateType.None,
-        _ => EffectStateType.IsDebuff,
-    };
-
-    public static bool IsHardCc(StatusEffectType type) => type is StatusEffectType.Stun or StatusEffectType.KnockBack or StatusEffectType.Taunt
-        or StatusEffectType.Terror or StatusEffectType.Pull or StatusEffectType.Root or StatusEffectType.Freeze;
-
-    public static bool IsEffectDOT(StatusEffectType type) => type is StatusEffectType.Bleed or StatusEffectType.Poison or StatusEffectType.Burn;
-}

@@ -78,10 +78,7 @@ public abstract class CharacterSearchTarget : Component
         if (TargetSelected == null || anyLeft && !Targets.Contains(TargetSelected)) Select(Nearest());
     }
 
-    private bool IsFoe(CharacterModel other, int layer) =>
-        other != model && !other.IsDead && !other.Untargetable && Layers.Meet(layer, BodyLayer(other)) && teams.Contains(other.TeamType) && Sees(other.CharacterState);
-
-    private static int BodyLayer(CharacterModel other) => other.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(other.TeamType);
+    private bool IsFoe(CharacterModel other, int layer) => other != model && SearchTargetExtend.Finds(layer, teams, other) && Sees(other.CharacterState);
 
     private bool IsInside(CharacterModel other) => Vector2.DistanceSquared(model.PosCache, other.PosCache) <= radius * radius;
 
@@ -136,6 +133,11 @@ public static class SearchTargetExtend
     private static readonly TeamType[] AlliesOnly = [TeamType.Ally], Hostile = [TeamType.Enemy, TeamType.Boss];
 
     public static IReadOnlyList<TeamType> GetTypeTarget(TeamType team) => team switch { TeamType.Ally => Hostile, TeamType.Enemy or TeamType.Boss => AlliesOnly, _ => [] };
+
+    /// <summary>Whether a search on this layer, for these sides, finds the unit at all.</summary>
+    public static bool Finds(int layer, IReadOnlyList<TeamType> teams, CharacterModel unit) =>
+        !unit.IsDead && !unit.Untargetable && teams.Contains(unit.TeamType)
+        && Layers.Meet(layer, unit.BodyCollider?.Owner.Layer ?? GamePlayHelper.GetLayerBodyByTeamType(unit.TeamType));
 
     public static IReadOnlyList<TeamType> GetTypeAlly(TeamType team) => team switch { TeamType.Ally => AlliesOnly, TeamType.Enemy or TeamType.Boss => Hostile, _ => [] };
 }

@@ -8,6 +8,14 @@ public static class StatusVfx
         if (Engine.Ui.Paper != null && target.OwnerTransform.Exists()) Engine.Effects.Play(name, target.OwnerTransform, seconds: seconds);
     }
 
+    /// <summary>Goes with an object. Here and below, {element} in a name is that of the unit who does it.</summary>
+    public static PlayingEffect? Play(CharacterModel by, string name, SceneObject on, float scale = 1, float seconds = 0) =>
+        Engine.Ui.Paper != null ? Engine.Effects.Play(Engine.Effects.Find(name, by.UnitId), on, scale: scale, seconds: seconds) : null;
+
+    /// <summary>Somewhere on the field. On the ground, scale 1 is a circle with a radius of 1.</summary>
+    public static PlayingEffect? Play(CharacterModel by, string name, Vector2 place, float scale = 1, Vector2 aim = default, float seconds = 0) =>
+        Engine.Ui.Paper != null ? Engine.Effects.Play(Engine.Effects.Find(name, by.UnitId), place, scale, aim, seconds) : null;
+
     /// <summary>The mark of a blow.</summary>
     public static void ShowImpact(CharacterModel target)
     {

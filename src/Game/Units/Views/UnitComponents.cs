@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Core;
+using Emberhold.Units.Bullets;
 
 namespace Emberhold.Units.Views;
 
@@ -38,19 +39,28 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     public void SetActiveGraveStone(bool isShow) => Gravestone?.SetActive(isShow);
 }
 
-public enum BulletType { Curve = 0, Straight = 1, Link = 2, Static = 3 }
-
-/// <summary>Where a unit's shots start, and what they are. Units with more to shoot derive from it.</summary>
+/// <summary>Where a unit's shots start, and what its normal attack shoots. Units with something of their own derive from it.</summary>
 public class ShootComponent : Component
 {
+    /// <summary>What a ranged unit shoots, by what it holds.</summary>
+    private static readonly (string Part, string Look)[] Looks =
+    [
+        ("bow", "shot-arrow"), ("quiver", "shot-arrow"), ("spear", "shot-spear"), ("harpoon", "shot-spear"), ("cannon", "shot-bolt-{element}"),
+        ("gun", "shot-bolt-{element}"), ("lute", "shot-note"), ("harp", "shot-note"), ("drum", "shot-note"), ("flask", "shot-flask"), ("bottle", "shot-flask"),
+    ];
+
+    private string look = "";
+
     public SceneObject FirePoint { get; set; } = null!;
 
-    /// <summary>The key of the projectile's template.</summary>
-    public string Projectile { get; set; } = "";
+    public virtual BaseBullet MakeBullet() => new StraightProjectile { Look = look };
 
-    public BulletType BulletType { get; set; } = BulletType.Straight;
-
-    public void Aim(SceneObject firePoint, string projectile) => (FirePoint, Projectile) = (firePoint, projectile);
+    public void Aim(SceneObject firePoint, string unit)
+    {
+        FirePoint = firePoint;
+        string[] parts = ArtBaker.Book.Has(unit) ? ArtBaker.Book[unit].Parts : [];
+        look = Looks.FirstOrDefault(row => parts.Any(part => part.Contains(row.Part))).Look ?? "shot-orb-{element}";
+    }
 }
 
 /// <summary>Where effects sit on a body that an animation moves away from the unit's place.</summary>

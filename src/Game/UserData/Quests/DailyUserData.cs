@@ -104,8 +104,8 @@ public sealed class CheckinUserData : IRoamingDataChange
 {
     private const int LastWeek = 4;
 
-    /// <summary>Days reached.</summary>
-    [field: Saved("00")] public int CurrentDay { get; set => Set(ref field, value); }
+    /// <summary>Days reached; whoever plays has reached the first.</summary>
+    [field: Saved("00")] public int CurrentDay { get => Math.Max(field, 1); set => Set(ref field, value); }
 
     /// <summary>Days paid.</summary>
     [field: Saved("01")] public int CheckinDay { get; set => Set(ref field, value); }

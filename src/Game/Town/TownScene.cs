@@ -1,0 +1,142 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+using SkiaSharp;
+
+namespace Emberhold.Town;
+
+/// <summary>The town itself: its buildings with their keepers, people on their rounds, and the leader, whom the player steers.</summary>
+public sealed class TownScene : Component
+{
+    private const float Reach = 2.6f;
+
+    /// <summary>Which drawing and which keeper belong to a building.</summary>
+    private static readonly (TypeBuilding Building, string Part, string Keeper)[] Places =
+    [
+        (TypeBuilding.TownHall, "hall", "townhall"), (TypeBuilding.Blacksmith, "blacksmith", "blacksmith"), (TypeBuilding.Tavern, "tavern", "tavern"), (TypeBuilding.Bakery, "bakery", "bakery"),
+        (TypeBuilding.Goldmine, "mine", "goldmine"), (TypeBuilding.BlackMarket, "market", "blackmarket"), (TypeBuilding.Academy, "academy", "academy"), (TypeBuilding.PetTree, "pet-tree", "pettree"),
+        (TypeBuilding.Altar, "altar", "altar"), (TypeBuilding.Airship, "airship", "airship"), (TypeBuilding.GoddessStatue, "statue", "goddess"), (TypeBuilding.BerryFarm, "farm", "berryfarm"),
+    ];
+
+    private static readonly string[] Folk = ["2", "3", "4", "1010", "9822", "9827"];
+
+    private readonly GameMap map;
+    private readonly Leader leader;
+
+    private TownScene(GameMap map, SceneObject place)
+    {
+        this.map = map;
+        foreach (var (look, at, facesLeft) in map.Units) Stand(place, look, at).FacesLeft = facesLeft;
+        for (int i = 0; i < Folk.Length && map.Walks.Count > 0; i++) Stand(place, Folk[i], map.Walks[i % map.Walks.Count][0]).Owner.Add(new Stroller(map.Walks[i % map.Walks.Count]));
+        foreach (var spot in map.Buildings)
+            if (Array.Find(Places, row => spot.Part == "building/" + row.Part) is { Part: not null } row) new SceneObject("sign", place) { Position = spot.At }.Add(new SignBoard(row.Building));
+        string hero = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
+        leader = Stand(place, hero, map['B']).Owner.Add(new Leader());
+    }
+
+    /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
+    public static async Task<TownScene> Open()
+    {
+        var map = await GameMap.Load("town");
+        var place = new SceneObject("town", Engine.Scene.Root);
+        await map.Open(place);
+        return place.Add(new TownScene(map, place));
+    }
+
+    /// <summary>Where the stick points.</summary>
+    public void Steer(Vector2 way) => leader.Way = way;
+
+    /// <summary>Walks to a place, or answers the building that was meant.</summary>
+    public TypeBuilding? Touch(Vector2 at)
+    {
+        var point = Camera.Instance.ToWorld(at);
+        var near = Places.Select(row => (row.Building, Door: DoorOf(row.Building))).Where(row => !row.Door.IsNoPoint()).OrderBy(row => (row.Door - point).LengthSquared()).First();
+        if ((near.Door - point).Length() < Reach) return near.Building;
+        leader.Go(point);
+        return null;
+    }
+
+    /// <summary>Stands at its door at once.</summary>
+    public void GoTo(TypeBuilding building)
+    {
+        if (DoorOf(building) is var door && !door.IsNoPoint()) leader.Appear(PathMap.Current?.Nearest(door + new Vector2(-1, -1)) ?? door);
+    }
+
+    protected override void LateFrame()
+    {
+        var camera = Camera.Instance;
+        camera.Position = map.Confine(Vector2.Lerp(camera.Position, leader.Owner.Position, Math.Min(1, 6 * Time.Delta)));
+    }
+
+    protected override void OnEnabled() => Camera.Instance.Position = map.Confine(leader.Owner.Position);
+
+    /// <summary>Its keeper stands before the door.</summary>
+    private Vector2 DoorOf(TypeBuilding building) =>
+        Array.Find(Places, row => row.Building == building).Keeper is { } keeper && map.Units.FirstOrDefault(unit => unit.Look == "keeper-" + keeper) is { } unit ? unit.At : Points.NoPoint;
+
+    private static FigurePlayer Stand(SceneObject place, string look, Vector2 at)
+    {
+        var person = new SceneObject(look, place) { Position = at, Scale = new(0.75f) };
+        person.Add<FigureVisual>();
+        var figure = person.Get<FigurePlayer>()!;
+        figure.Look = look;
+        figure.Play("idle", loop: true);
+        return figure;
+    }
+
+    private sealed class Leader : PathWalker
+    {
+        private SolidBody body = null!;
+
+        public Vector2 Way { get; set; }
+
+        private FigurePlayer Figure => Owner.Get<FigurePlayer>()!;
+
+        protected override void Created()
+        {
+            Speed = 3.4f;
+            body = Owner.Add<SolidBody>();
+        }
+
+        public void Appear(Vector2 place)
+        {
+            Stop();
+            Owner.Position = place;
+        }
+
+        protected override void LateFrame()
+        {
+            body.Velocity = Way * Speed;
+            if (Way != Vector2.Zero)
+            {
+                if (IsWalking) Stop();
+                Turned(Way);
+            }
+            base.LateFrame();
+            if (!IsWalking && Way == Vector2.Zero) Figure.Play("idle", loop: true);
+        }
+
+        protected override void Turned(Vector2 direction)
+        {
+            if (MathF.Abs(direction.X) > 0.1f) Figure.FacesLeft = direction.X < 0;
+            Figure.Play("run", loop: true);
+        }
+    }
+
+    /// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level.</summary>
+    private sealed class SignBoard(TypeBuilding building) : Visual
+    {
+        private readonly string name = LocalizeUtils.GetNameBuilding(building);
+
+        protected override void Created() => Order = 100;
+
+        protected override void Draw(Pen pen)
+        {
+            int level = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+            float half = 30 + name.Length * 8;
+            var board = new SKRect(-half, 14, half, 62);
+            pen.Frame(Engine.Frame.Plate, board);
+            pen.Note(level > 0 ? $"{level}  {name}" : name, board, Place.Centre);
+        }
+    }
+}

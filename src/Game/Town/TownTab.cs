@@ -1,0 +1,96 @@
+using Emberhold.App;
+using Emberhold.Core;
+using Emberhold.Quests;
+using Emberhold.Ui;
+
+namespace Emberhold.Town;
+
+/// <summary>The town: walk to a building, or take the shortcuts at the edges. What waits for the player has a red dot.</summary>
+[HomeTab(TabHomeIds.Town)]
+public sealed class TownTab : HomeTab
+{
+    private static readonly Dictionary<TypeBuilding, string> Windows = new()
+    {
+        [TypeBuilding.TownHall] = ScreenIds.town_hall_info_main_modal, [TypeBuilding.Blacksmith] = ScreenIds.blacksmith_modal, [TypeBuilding.Tavern] = ScreenIds.tavern_modal,
+        [TypeBuilding.Bakery] = ScreenIds.bakery_modal, [TypeBuilding.Goldmine] = ScreenIds.goldmine_modal, [TypeBuilding.BlackMarket] = ScreenIds.black_market_modal,
+        [TypeBuilding.Academy] = ScreenIds.academy_modal, [TypeBuilding.PetTree] = ScreenIds.pet_tree_modal, [TypeBuilding.Altar] = ScreenIds.altar_modal,
+        [TypeBuilding.Airship] = ScreenIds.airship_modal, [TypeBuilding.BerryFarm] = ScreenIds.berry_farm_modal,
+    };
+
+    private readonly MainQuestCard quest = new();
+    private TownScene? town;
+    private TypeBuilding? wish;
+    private bool isHere;
+
+    public override object? Waits => UINotify.CanShowNotify([NotifyType.CheckIn, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement, NotifyType.MainQuest]) ? true : null;
+
+    public override async Task Initialize(object[] args)
+    {
+        MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(GoTo, Lifetime);
+        var opened = await TownScene.Open();
+        if (Lifetime.IsOver)
+        {
+            opened.Owner.Destroy();
+            return;
+        }
+        Lifetime.OnEnd(opened.Owner.Destroy);
+        town = opened;
+        town.Owner.SetActive(isHere);
+        if (wish is { } building) town.GoTo(building);
+    }
+
+    public override Widget Build() => new Stack
+    {
+        quest,
+        new Column(gap: 18)
+        {
+            Shortcut("quest", "town/name_btn_quest", Tint.Violet, ScreenIds.daily_quest_modal, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement),
+            Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn),
+            Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal),
+        }.At(Place.TopLeft, 0, 170),
+        new Column(gap: 18, centred: true)
+        {
+            Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
+            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
+        }.At(Place.TopRight, 0, 170),
+        new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
+    }.Grow();
+
+    public override void Arrived(CampaignCallbackType wish) => Show(true);
+
+    public override void Left() => Show(false);
+
+    public override void Touched(Vector2 at)
+    {
+        if (town?.Touch(at) is { } building) Enter(building);
+    }
+
+    private void Show(bool here)
+    {
+        isHere = here;
+        town?.Owner.SetActive(here);
+    }
+
+    private void GoTo(QuestGoToMessage place)
+    {
+        if (place.TabHomeId != TabHomeIds.Town) return;
+        wish = place.BuildingTarget;
+        town?.GoTo(place.BuildingTarget);
+    }
+
+    private void Enter(TypeBuilding building)
+    {
+        town?.GoTo(building);
+        if (Windows.TryGetValue(building, out string? key)) Open(key);
+    }
+
+    /// <summary>What isn't there yet is closed, not broken.</summary>
+    private static void Open(string key)
+    {
+        if (ViewBook.Has(key)) Navigator.Main.LoadModalAsync(key).Forget();
+        else PopupUtils.ShowComingSoon();
+    }
+
+    private static RoundButton Shortcut(string icon, string name, SkiaSharp.SKColor colour, string key, params NotifyType[] waits) =>
+        new RoundButton(icon, name, colour).Named(icon).Notify(waits).Click(() => Open(key));
+}

@@ -1,0 +1,112 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.UserData;
+
+namespace Emberhold.Ui;
+
+/// <summary>What waits at the buildings of the town and in the modes.</summary>
+public sealed class PlaceNotices : INotices
+{
+    private static readonly SummonType[] Summons = [SummonType.Hero, SummonType.Equipment, SummonType.Pet, SummonType.Eidolon, SummonType.Soulbound];
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static BuildingUserData Town => Player.BuildingUserData;
+    private static CurrencyUserData Money => Player.CurrencyRoamingData;
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
+    [
+        (NotifyType.GachaFree, building => IsOpen(building) && Summons.Any(IsFree)),
+        (NotifyType.GachaReward, building => IsOpen(building) && Summons.Any(HasReward)),
+        (NotifyType.GachaFreeHero, _ => IsFree(SummonType.Hero)),
+        (NotifyType.GachaFreeEquipment, _ => IsFree(SummonType.Equipment)),
+        (NotifyType.GachaFreeSoulbound, _ => IsFree(SummonType.Soulbound)),
+        (NotifyType.GachaFreeEidolon, _ => IsFree(SummonType.Eidolon)),
+        (NotifyType.GachaFreePet, _ => IsFree(SummonType.Pet)),
+        (NotifyType.GachaHeroReward, _ => HasReward(SummonType.Hero)),
+        (NotifyType.GachaEquipmentReward, _ => HasReward(SummonType.Equipment)),
+        (NotifyType.GachaEidolonReward, _ => HasReward(SummonType.Eidolon)),
+        (NotifyType.GachaPetReward, _ => HasReward(SummonType.Pet)),
+
+        (NotifyType.BuildingGoldmine, _ => Town.GoldmineUserData.CheckNotiIsMax()),
+        (NotifyType.BuildingBakery, _ => Town.BakeryUserData.CheckNotiIsMax()),
+        (NotifyType.AirshipQuestComplete, _ => HasLanded),
+        (NotifyType.AirshipHasQuest, _ => Town.AirshipUserData.ListQuest.Count > 0),
+        (NotifyType.AirshipNoti, _ => HasLanded || Town.AirshipUserData.ListQuest.Count > 0),
+        (NotifyType.AcademyMastery, _ => Has(FeatureType.AcademyMastery) && Town.AcademyUserData.CheckMasteryNotify()),
+        (NotifyType.AltarMastery, _ => Has(FeatureType.AltarBuilding, FeatureType.AltarMastery) && Tables.GetData<AltarBuildingConfig>()?.MasteryConfigs.SelectMany(line => line.Config)
+            .Any(node => Town.AltarUserData.GetMasteryLevel(node.Id) < node.LevelMax && Money.DivineEssence >= Math.Max(1, node.MasteryCost)) == true),
+        (NotifyType.AltarLinkingUnlock, pair => Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(row => row.PairId == pair && CanLink(row))),
+        (NotifyType.AltarLinkingUnlockAll, _ => Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(CanLink)),
+        (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, Town.BerryFarmUserData.MaxSpot).Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Money.HasRemainSeed())),
+
+        (NotifyType.SlimeKey, _ => Money.SlimeKey > 0),
+        (NotifyType.GoblinKey, _ => Money.GoblinKey > 0),
+        (NotifyType.EidolonKey, _ => Money.EidolonRuinKey > 0),
+        (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
+        (NotifyType.DarkForestKey, _ => Money.DarkForestKey > 0),
+        (NotifyType.RuneDungeonKey, _ => Money.RuneDungeonKey > 0),
+        (NotifyType.CampaignClaimIdle, _ => Player.CampaignUserData.IdleCampaignUserData.GetTotalTimeIdle() >= Tables.GetData<IdleConfig>()?.IdleDataConfig.MinTimeClaim),
+        (NotifyType.TowerIdle, _ => Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>()?.TowerConfigItems[0].MinTimeClaim),
+        (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
+        (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
+        (NotifyType.LabyrinthMastery, _ => CanLearnInLabyrinth),
+        (NotifyType.Setting, _ => Player.SettingUserData is not { IsClaimedRewardDiscord: true, IsClaimedRewardFb: true, IsClaimedRewardTweeter: true }),
+    ];
+
+    private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
+
+    private static bool HasLanded => Town.AirshipUserData.ListTakenQuest.Exists(quest => quest.GetQuestStatus() == AirshipQuestStatus.Complete);
+
+    private static bool CanLearnInLabyrinth => Has(FeatureType.Labyrinth) && Money.LabyrinthMastery > 0 && Tables.GetData<LabyrinthDataConfig>()?.MasteryNodeConfig.Values
+        .Any(node => Player.LabyrinthUserData.GetMasteryLevel(node.Id) < node.LevelMax && Money.LabyrinthMastery >= node.Price[0].ResourceNumber) == true;
+
+    private static bool Has(params ReadOnlySpan<FeatureType> features)
+    {
+        foreach (var feature in features)
+            if (!FeatureUnlockUtils.CheckFeatureUnlock(feature)) return false;
+        return true;
+    }
+
+    private static bool IsOpen(int building) => (TypeBuilding)building switch
+    {
+        TypeBuilding.PetTree => Has(FeatureType.PetTree, FeatureType.GachaPet),
+        TypeBuilding.Altar => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon),
+        _ => true,
+    };
+
+    /// <summary>The counters of a summon; null while its building isn't there.</summary>
+    private static TavernData? Counters(SummonType type) => type switch
+    {
+        SummonType.Eidolon => IsOpen((int)TypeBuilding.Altar) && Town.AltarUserData.BuildingData.BuildingLevel > 0 ? Town.AltarUserData.EidolonsData : null,
+        SummonType.Pet => IsOpen((int)TypeBuilding.PetTree) && Town.PetTreeUserData.BuildingData.BuildingLevel > 0 ? Town.PetTreeUserData.PetData : null,
+        _ => Town.TavernUserData.BuildingData.BuildingLevel > 0 ? Town.TavernUserData.GetSummonData(type) : null,
+    };
+
+    private static bool IsFree(SummonType type) => Counters(type) is { } used && Tables.GetData<TavernSummonPriceConfig>() is { } prices && used.NumberFree < (type switch
+    {
+        SummonType.Hero => prices.SummonHeroDatas,
+        SummonType.Equipment => prices.SummonEquipmentDatas,
+        SummonType.Eidolon => prices.SummonEidolonDatas,
+        SummonType.Pet => prices.SummonPetDatas,
+        _ => prices.SummonSoulboundDatas,
+    }).NumberFreePerDay;
+
+    private static bool HasReward(SummonType type) => Counters(type) is { } used && Tables.GetData<TavernSummonPityConfig>() is { } rewards && used.SummonPoint >= (type switch
+    {
+        SummonType.Hero => rewards.HeroPityConfig,
+        SummonType.Equipment => rewards.EquipmentPityConfig,
+        SummonType.Eidolon => rewards.EidolonPityConfig,
+        SummonType.Pet => rewards.PetPityConfig,
+        _ => rewards.SoulboundPityConfig,
+    }).Milestone;
+
+    /// <summary>Both are there, and promoted as far as the next link asks.</summary>
+    private static bool CanLink(PairItemConfig pair)
+    {
+        int level = Town.AltarUserData.GetLinkingLevel(pair.PairId);
+        return level < pair.PairLevels.Length && IsReady(pair.EidolonId1) && IsReady(pair.EidolonId2);
+
+        bool IsReady(int id) => Player.InventoryUserData.GetEidolon(id) is { Unlock: true } eidolon && eidolon.LevelPromote >= level;
+    }
+}

@@ -1,0 +1,147 @@
+using Emberhold.Core;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Bullets;
+
+/// <summary>
+/// Whatever a unit fires or puts down to carry a hit. A bullet is made for one use: what is special about it is said in braces, or in a class of its own.
+/// It goes by itself in the end, whatever becomes of its shooter and its target.
+/// <code>new CurveProjectile { Look = "shot-flask", Burst = 1.5f }.Launch(muzzle, hit);</code>
+/// </summary>
+public abstract class BaseBullet : Component, IUpdatable
+{
+    private static SceneObject? all;
+
+    private PlayingEffect? look;
+
+    // --- what it is like; names are those of effects, in the element of the shooter ---
+
+    /// <summary>Empty for one that isn't seen.</summary>
+    public string Look { get; init; } = "";
+
+    /// <summary>What shows where it strikes.</summary>
+    public string Impact { get; init; } = "hit-{element}";
+
+    public string Sound { get; init; } = "";
+
+    /// <summary>How near a body it must come to touch it.</summary>
+    public float Radius { get; init; } = 0.3f;
+
+    /// <summary>Strikes everybody within so much of the place where it lands; 0 for a single victim.</summary>
+    public float Burst { get; init; }
+
+    /// <summary>Told of everybody whom it has hit.</summary>
+    public Action<CharacterModel>? OnHit { get; init; }
+
+    /// <summary>Told once, when it is gone.</summary>
+    public Action? OnFinish { get; init; }
+
+    // --- its one flight ---
+
+    /// <summary>What it delivers; each victim gets a copy with its own name on it.</summary>
+    protected DamageInfo Hit { get; private set; }
+
+    protected CharacterModel Attacker => Hit.Attacker!;
+
+    /// <summary>Whom it was fired at; some are fired at nobody.</summary>
+    protected CharacterModel? Target => Hit.Target;
+
+    public Vector2 Place { get => Owner.WorldPosition; protected set => Owner.WorldPosition = value; }
+
+    /// <summary>How large its shooter is: twice for an elite.</summary>
+    protected float Size { get; private set; } = 1;
+
+    protected float Age { get; private set; }
+
+    /// <summary>Sends it off. The hit names the shooter, and the target if there is one.</summary>
+    public void Launch(Vector2 from, DamageInfo hit)
+    {
+        Hit = hit;
+        Size = Attacker.IsScale ? 2 : 1;
+        if (!all.Exists()) all = new("Bullets", Scene.Root);
+        SceneObject thing = new(GetType().Name) { Position = from, Scale = new(Size) };
+        thing.Add(this);
+        thing.Parent = all;
+        Start();
+        if (Look.Length > 0 && !IsDestroyed) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+    }
+
+    protected virtual float LookScale => 1;
+
+    /// <summary>Takes everything off the field that still flies or lies there: a battle begins or ends.</summary>
+    public static void ClearAll()
+    {
+        if (all.Exists()) all.Destroy();
+        all = null;
+    }
+
+    protected override void OnEnabled() => UpdateManager.Instance.Register(this);
+    protected override void OnDisabled() => UpdateManager.Instance.Unregister(this);
+
+    public void UpdateManually()
+    {
+        if (IsDestroyed) return;
+        Age += Time.Delta;
+        Tick();
+    }
+
+    protected virtual void Start() { }
+
+    protected abstract void Tick();
+
+    /// <summary>It is gone, and says so. A second time does nothing.</summary>
+    protected void Finish()
+    {
+        if (IsDestroyed) return;
+        if (look.Exists())
+        {
+            // Its trail fades where it is.
+            look.Owner.Position = Place;
+            look.Owner.Parent = Scene.Root;
+            look.Stop();
+        }
+        Owner.Destroy();
+        OnFinish?.Invoke();
+    }
+
+    // --- striking ---
+
+    /// <summary>Where shots aim: the middle of the body.</summary>
+    protected static Vector2 MiddleOf(CharacterModel unit) => unit.PosWorld + unit.EffectMidPosition;
+
+    /// <summary>Those whom it fights within a circle. A charmed shooter's bullets fight his own side.</summary>
+    protected RangeUnit Around(Vector2 place, float radius) => new(Attacker, radius * Size) { Place = place, Team = Attacker.SearchTargetType };
+
+    protected static bool CanBeHit(CharacterModel? unit) => unit is { IsDead: false, Untargetable: false } && unit.OwnerTransform.Exists();
+
+    /// <summary>It lands here: on everybody around when it bursts, or else on the one it was fired at.</summary>
+    protected void Land(Vector2 ground, CharacterModel? victim)
+    {
+        if (Burst > 0)
+        {
+            foreach (var unit in Around(ground, Burst).Targets.ToArray()) Strike(unit, showsImpact: false);
+            ShowImpact(ground, Burst);
+        }
+        else if (victim != null) Strike(victim);
+    }
+
+    protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
+    {
+        if (unit.IsDead || unit.Interactable is not { } receiver) return;
+        receiver.GetHit(Hit with { Target = unit });
+        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
+        PlaySound();
+        OnHit?.Invoke(unit);
+    }
+
+    protected void ShowImpact(Vector2 place, float scale = 1)
+    {
+        if (Impact.Length > 0) StatusVfx.Play(Attacker, Impact, place, scale * Size);
+    }
+
+    protected void PlaySound()
+    {
+        if (Sound.Length > 0) Audio.Play(Sound);
+    }
+}

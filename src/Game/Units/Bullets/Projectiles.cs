@@ -1,0 +1,175 @@
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Bullets;
+
+/// <summary>Flies straight at its target, follows it, and hits nobody else. When the target dies it flies on to where that happened.</summary>
+public class StraightProjectile : BaseBullet
+{
+    private Vector2 goal;
+
+    public StraightProjectile() => Look = "shot-orb-{element}";
+
+    /// <summary>Units of the world in a second.</summary>
+    public float Speed { get; init; } = 10;
+
+    protected override void Start() => goal = Target != null ? MiddleOf(Target) : Place;
+
+    protected override void Tick()
+    {
+        if (CanBeHit(Target)) goal = MiddleOf(Target!);
+        var way = goal - Place;
+        float step = Speed * Time.Delta, left = way.Length();
+        if (left > Math.Max(step, Radius))
+        {
+            Place += way / left * step;
+            return;
+        }
+        Place = goal;
+        Land(Target?.PosWorld ?? goal, CanBeHit(Target) ? Target : null);
+        Finish();
+    }
+}
+
+/// <summary>Flies a fixed way and hits every foe whom it touches, once each time, without stopping.</summary>
+public class StraightProjectileOver : BaseBullet
+{
+    private RangeUnit touch = null!;
+    private float left;
+
+    public StraightProjectileOver() => Look = "shot-bolt-{element}";
+
+    public float Speed { get; init; } = 12;
+
+    /// <summary>How far it flies.</summary>
+    public float Length { get; init; } = 8;
+
+    /// <summary>Where it flies; towards its target when nothing is said.</summary>
+    public Vector2 Direction { get; set; }
+
+    /// <summary>Ends at the first one it touches, where it may burst.</summary>
+    public bool StopsAtFirst { get; init; }
+
+    /// <summary>So much of its height above the ground isn't counted when it meets bodies.</summary>
+    private Vector2 Lift { get; set; }
+
+    protected override void Start()
+    {
+        if (Direction == default) Direction = Target != null ? MiddleOf(Target) - Place : Attacker.FaceDirection;
+        Direction = Direction.Direction();
+        Lift = new(0, Math.Max(Place.Y - Attacker.PosWorld.Y, 0));
+        left = Length;
+        touch = Around(Place - Lift, Radius);
+        touch.UnitInRange = Touch;
+    }
+
+    protected override void Tick()
+    {
+        // In steps so small that nobody is jumped over.
+        for (float way = Math.Min(Speed * Time.Delta, left); way > 0 && !IsDestroyed;)
+        {
+            float step = Math.Min(way, Radius + 0.3f);
+            Place += Direction * step;
+            (way, left) = (way - step, left - step);
+            touch.Place = Place - Lift;
+            touch.Update();
+        }
+        if (left > 0 || IsDestroyed) return;
+        if (StopsAtFirst) Land(Place - Lift, null);
+        Finish();
+    }
+
+    private void Touch(CharacterModel unit)
+    {
+        if (IsDestroyed) return;
+        if (!StopsAtFirst)
+        {
+            Strike(unit);
+            return;
+        }
+        Land(Place - Lift, unit);
+        Finish();
+    }
+}
+
+/// <summary>
+/// A lob: flies an arc to where its target stood, in a fixed time. It hits the target when that is still there, or comes while it lies on the ground.
+/// </summary>
+public class CurveProjectile : BaseBullet
+{
+    private const float LieSeconds = 0.5f;
+
+    private Vector2 from, to;
+
+    public CurveProjectile() => Look = "shot-flask";
+
+    /// <summary>Seconds of the flight.</summary>
+    public float Duration { get; init; } = 0.75f;
+
+    /// <summary>How far above the straight line it rises.</summary>
+    public float MaxHeight { get; init; } = 2;
+
+    /// <summary>Follows the target.</summary>
+    public bool CannotMiss { get; init; }
+
+    /// <summary>Bursts on the ground too, not only on whom it was thrown at.</summary>
+    public bool BurstsOnGround { get; init; }
+
+    /// <summary>Where it lands; at its target when nothing is said.</summary>
+    public Vector2? Goal { get; init; }
+
+    protected override void Start() => (from, to) = (Place, Goal ?? (Target != null ? MiddleOf(Target) : Place));
+
+    protected override void Tick()
+    {
+        if (CannotMiss && CanBeHit(Target)) to = MiddleOf(Target!);
+        float t = Math.Min(Age / Duration, 1);
+        Place = Vector2.Lerp(from, to, t) + new Vector2(0, MaxHeight * 4 * t * (1 - t));
+        // On its way up it flies over everybody.
+        if (t > 0.5f && CanBeHit(Target) && Vector2.Distance(Place, MiddleOf(Target!)) <= Radius + Target!.Character!.BodyRadius)
+        {
+            Land(Target.PosWorld, Target);
+            Finish();
+        }
+        else if (t == 1 && BurstsOnGround)
+        {
+            Land(Place, null);
+            Finish();
+        }
+        else if (Age >= Duration + LieSeconds) Finish();
+    }
+}
+
+/// <summary>A bolt between its shooter and its target. It strikes once, a moment after it shows.</summary>
+public class TetherProjectile : BaseBullet
+{
+    private PlayingEffect? bolt;
+    private bool hasStruck;
+
+    /// <summary>How it looks: an effect that leads to its target.</summary>
+    public string Bolt { get; init; } = "chain-{element}";
+
+    public float DelayDealDamage { get; init; } = 0.1f;
+    public float ExpireTime { get; init; } = 0.6f;
+
+    /// <summary>Where it starts; at the shooter when nothing is said.</summary>
+    public CharacterModel? From { get; init; }
+
+    protected override void Start()
+    {
+        // The effect starts at the middle of a body by itself.
+        Place = (From ?? Attacker).PosWorld;
+        if (Target != null) bolt = StatusVfx.Play(Attacker, Bolt, Place, 1, Target.PosWorld - Place);
+    }
+
+    protected override void Tick()
+    {
+        if (bolt.Exists() && CanBeHit(Target)) bolt.Aim = Target!.PosWorld - Place;
+        if (!hasStruck && Age >= DelayDealDamage)
+        {
+            hasStruck = true;
+            if (CanBeHit(Target)) Land(Target!.PosWorld, Target);
+        }
+        if (Age >= ExpireTime) Finish();
+    }
+}

@@ -1,0 +1,144 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Quests;
+using Emberhold.Ui;
+using Emberhold.UserData;
+using Target = Emberhold.Core.TargetQuestType;
+
+namespace Emberhold.Tests;
+
+public sealed class QuestTests : PlayerTests
+{
+    private const long Day = 86400;
+
+    private static QuestManager Quests => QuestManager.Instance;
+
+    private static MainQuestContainer Chain => Quests.GetQuest<MainQuestContainer>()!;
+
+    public override void Dispose()
+    {
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_ladder_pays_every_level_that_the_count_has_passed()
+    {
+        ResourceDataExtra[][] pays = [.. Enumerable.Range(1, 3).Select(level => new[] { new ResourceDataExtra(MoneyType.Gem, level) })];
+        var quest = Make(QuestType.Complete, Target.AnyStage, [new(0, 10, [], pays[0]), new(1, 20, [], pays[1]), new(2, 30, [], pays[2])]);
+        quest.CurrentCount = 25;
+        Assert.Equal([1, 2], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
+        Assert.Equal((30, 25, false), (quest.Count, quest.CurrentCount, quest.IsComplete));
+
+        quest.QuestState = QuestState.EXPIRED;
+        quest.SetCompleteProgress();
+        Assert.False(quest.IsCanReceive);
+        quest.QuestState = QuestState.NORMAL;
+        quest.SetCompleteProgress();
+        Assert.Equal([3], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
+        Assert.Empty(quest.GetRewardAllLevelComplete());
+    }
+
+    [Fact]
+    public void A_table_that_grew_goes_on_above_and_one_that_shrank_still_shows_its_end()
+    {
+        var saved = new QuestItemUserData(1, null) { Count = 12, Level = 0 };
+        (saved.Receive, saved.Complete) = (1, 1);
+        QuestData[] levels = [new(0, 10, [], [new(MoneyType.Gem, 1)]), new(1, 20, [], [new(MoneyType.Gem, 2)])];
+        var grown = Make(QuestType.Complete, Target.AnyStage, levels, saved);
+        Assert.Equal((20, false), (grown.Count, grown.IsReceived));
+
+        saved.Level = 7;
+        Assert.Equal(20, Make(QuestType.Complete, Target.AnyStage, levels, saved).Count);
+    }
+
+    [Fact]
+    public void Somebody_counts_every_quest_of_the_tables()
+    {
+        Begin();
+        var tables = DataManager.ConfigData;
+        QuestListConfig?[] lists =
+        [
+            tables.GetData<DailyQuestConfig>(), tables.GetData<WeeklyQuestConfig>(), tables.GetData<MainQuestConfig>(), tables.GetData<AchievementQuestConfig>(),
+            tables.GetData<ArenaAchievementConfig>(), tables.GetData<WorldBossAchievementConfig>(), tables.GetData<EidolonEventQuestConfig>(),
+        ];
+        Assert.DoesNotContain(lists.SelectMany(list => list!.QuestLevelData), row => QuestKind.Find(row.QuestType, row.TargetQuestType) == null);
+    }
+
+    [Fact]
+    public void A_day_of_errands_is_counted_paid_once_and_begins_anew()
+    {
+        Begin();
+        Player.EventUserData.NewbieUserData.CurrentDay = 7;
+        Player.RefreshNewDayData();
+        var daily = Quests.GetQuest(QuestContainerIds.Daily)!;
+        // Who has been here for a week still comes home on different days of this one.
+        Assert.Equal(1, Quests.GetQuest(QuestContainerIds.Weekly)!.GetQuest(0)!.CurrentCount);
+        for (int i = 0; i < 5; i++) Player.PostEvent(EventDispatcherIDs.CampaignComplete);
+        Assert.Equal(2, daily.GetCountCanReceive());
+        Assert.True(UINotify.CanShowNotify(NotifyType.DailyQuest));
+
+        Assert.Equal(20, Assert.Single(daily.Claim()).ResourceNumber);
+        Assert.Empty(daily.Claim());
+        Assert.Equal(20, PointChests.Daily.Points);
+        Assert.NotEmpty(PointChests.Daily.Claim());
+        Assert.Empty(PointChests.Daily.Claim());
+        Assert.False(UINotify.CanShowNotify(NotifyType.DailyQuest));
+
+        TimeManager.AddTimeServer(Day);
+        Player.RefreshNewDayData();
+        Assert.Equal((0, 0, 1), (PointChests.Daily.Points, daily.GetQuest(1)!.CurrentCount, daily.GetCountCanReceive()));
+    }
+
+    [Fact]
+    public void The_chain_goes_on_after_a_claim_and_after_a_restart()
+    {
+        Begin();
+        Player.CampaignUserData.SetStarCampaign(1, 1, DifficultType.Normal, 111);
+        Battle.GameplayDataManager.Instance.DifficultType = DifficultType.Normal;
+        (Battle.GameplayDataManager.Instance.MapId, Battle.GameplayDataManager.Instance.StageId) = (1, 1);
+        // Its turn comes later: it doesn't count yet.
+        MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(Rare, 2));
+        Player.PostEvent(EventDispatcherIDs.CampaignComplete);
+        Assert.NotEmpty(Chain.ClaimCurrent());
+        Assert.Empty(Chain.ClaimCurrent());
+        Assert.Equal((2, 0), (Chain.Current!.QuestId, Chain.GetQuest(6)!.CurrentCount));
+
+        Player.DailyUserData.MainQuestUserData.QuestId = 6;
+        MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(Rare, 2));
+        PlayOn();
+        StartAgain();
+        Quests.Initialized();
+        Assert.Equal((6, 1), (Chain.Current!.QuestId, Chain.Current.CurrentCount));
+    }
+
+    [Fact]
+    public void All_gifts_that_are_due_come_with_one_tap()
+    {
+        Begin();
+        (Player.DailyUserData.CheckinUserData.CurrentDay, Player.DailyUserData.CheckinUserData.CheckinDay) = (8, 5);
+        int gems = Player.CurrencyRoamingData.Gem;
+        Host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.daily_checkin_modal));
+        Assert.Empty(Check.Faults(Navigator.Main.TopModal!));
+        Engine.Ui.Tap(Check.Find((Widget)Navigator.Main.TopModal!.Owner!, "button/btn_claim")!.Middle);
+        Host.Run(1);
+        Assert.Equal((8, gems + 200), (Player.DailyUserData.CheckinUserData.CheckinDay, Player.CurrencyRoamingData.Gem));
+        Assert.Equal(5, Player.InventoryUserData.GetSelectItem(SelectItemType.HERO_ALL)!.Quantity);
+    }
+
+    /// <summary>A new player of the real tables.</summary>
+    private void Begin()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        StartAgain();
+        Player.Complete();
+        Quests.Initialized();
+    }
+
+    private static BaseQuest Make(QuestType type, Target target, QuestData[] levels, QuestItemUserData? saved = null)
+    {
+        var quest = new BaseQuest(new(1, 0, type, target, levels), QuestKind.Find(type, target)!);
+        quest.SetUserData(saved ?? new(1, null));
+        return quest;
+    }
+}

@@ -1,0 +1,145 @@
+using System.Numerics;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.Units.Effects;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>What a unit takes on, for how long, and that it is as before when all is over.</summary>
+public sealed class EffectTests : IDisposable
+{
+    private readonly Field field = new();
+    private readonly CharacterModel sender, unit;
+
+    public EffectTests()
+    {
+        ConfigDataManager.Instance.Set(new EffectDebuffConfig
+        {
+            EffectConfig = new() { DmgAtkPoison = 10, AspdReducePoison = 33.3f, MoveReducePoison = 12.5f, DmgAtkBleed = 30, AspdReduceBleed = 20, DmgAtkBurn = 25, BlindMissChance = 100 },
+        });
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        (sender, unit) = (field.Enemy(new(3, 0)), field.Hero());
+        unit.SetCurrentHp(500, DamageSource.FromCheat);
+    }
+
+    public void Dispose() => field.Dispose();
+
+    private delegate StatusEffectModel Maker(CharacterModel? sender, CharacterModel target, float seconds, Action? finished);
+
+    /// <summary>Every kind, with numbers that make it do something.</summary>
+    private static readonly Maker[] Kinds =
+    [
+        (s, t, d, f) => new StunEffectModel(s, t, d, f),
+        (s, t, d, f) => new KnockBackEffectModel(s, t, new(0, 0.5f), d, f),
+        (s, t, d, f) => new RootEffectModel(s, t, d, f),
+        (s, t, d, f) => new FreezeEffectModel(s, t, d, f),
+        (s, t, d, f) => new SilentEffectModel(s, t, d, f),
+        (s, t, d, f) => new EnchantEffectModel(s, t, d, f),
+        (s, t, d, f) => new BlindEffectModel(s, t, d, f),
+        (s, t, d, f) => new BleedEffectModel(s, t, d, f),
+        (s, t, d, f) => new BurnModel(s, t, d, f),
+        (s, t, d, f) => new PoisonEffectModel(s, t, d, f),
+        (s, t, _, f) => new HealEffectModel(s, t, 10, f),
+        (s, t, d, f) => new RegenEffectModel(s, t, 10, d, 0.5f, f),
+        (s, t, d, f) => new ReduceHealEffectModel(s, t, 0.4f, d, f),
+        (s, t, d, f) => new BlockHealEffectModel(s, t, d, f),
+        (s, t, d, f) => new ShieldEffectModel(s, t, 50, d, f),
+        (s, t, d, f) => new DmgBlockHitCountEffectModel(s, t, DamageType.ANY, 9, d, f),
+        (s, t, d, f) => new DmgBlockAllEffectModel(s, t, d, f),
+        (s, t, d, f) => new ImmortalEffectModel(s, t, d, f),
+        (s, t, d, f) => new BlockApplyEffectModel(s, t, [StatusEffectType.Stun], d, f),
+        (s, t, d, f) => new BlockBuffEffectModel(s, t, d, f),
+        (s, t, d, f) => new BlockDebuffEffectModel(s, t, d, f),
+        (s, t, d, f) => new StatBuffEffectModel(s, t, 0.123f, StatType.Damage, d, StatModifyType.TotalMultiply, f),
+        (s, t, d, f) => new StatDebuffEffectModel(s, t, 1 / 3f, StatType.AttackSpeed, d, StatModifyType.BaseBonus, f),
+        (s, t, d, f) => new SlowEffectModel(s, t, 0.335f, d, StatModifyType.TotalMultiply, f),
+        (s, t, d, f) => new DmgTakenAddEffectModel(s, t, DamageType.ANY, 0.2f, d, f),
+        (s, t, d, f) => new DmgTakenSubEffectModel(s, t, DamageType.MAGIC, 0.2f, d, f),
+        (s, t, d, f) => new DmgDealAddEffectModel(s, t, DamageType.ANY, 0.2f, d, f),
+        (s, t, d, f) => new DmgDealSubEffectModel(s, t, DamageType.PHYSICS, 0.2f, d, f),
+        (s, t, d, f) => new DmgDealSubTargetEffectModel(s!, t, DamageType.ANY, 0.2f, d, f),
+        (s, t, d, f) => new DmgTakenShareEffectModel(s, t, 0.4f, d, DamageType.ANY, null, f),
+        (s, t, d, f) => new DmgReflectEffectModel(s, t, 0.3f, d, f),
+        (s, t, d, f) => new CounterEffectModel(s, t, 30, d, f),
+        (s, t, _, f) => new CooldownReduceEffectModel(s, t, 2, -1, f),
+        (s, t, _, f) => new CooldownExtendEffectModel(s, t, 2, -1, f),
+        (s, t, d, f) => new MarkEffectModel(s, t, MarkType.Mark2006, d, 1, 3, f),
+        (s, t, d, f) => new EmptyBuffEffectModel(s, t, d, f),
+        (s, t, d, f) => new DebuffEmptyEffectModel(s, t, d, f),
+        (s, t, d, f) => new EmptyEffectModel(s, t, d, f),
+    ];
+
+    public static TheoryData<StatusEffectType> Types =>
+        [.. Enum.GetValues<StatusEffectType>().Except([StatusEffectType.None, StatusEffectType.Taunt, StatusEffectType.Terror, StatusEffectType.Pull, StatusEffectType.Chill])];
+
+    [Theory, MemberData(nameof(Types))]
+    public void EveryKindBeginsBlocksStacksAndEndsCleanly(StatusEffectType type)
+    {
+        var make = Kinds.Single(kind => kind(sender, unit, 1, null).StatusEffectType == type);
+        var state = EffectHelper.GetStateType(type);
+        bool isStackable = make(sender, unit, 1, null).IsStackable;
+        int ended = 0;
+        var before = Traits();
+
+        // Refused: by the dead, the immune, and whoever blocks its class.
+        unit.IsImmune = true;
+        Assert.Null(Apply());
+        unit.IsImmune = false;
+        Assert.Null(Under(new BlockApplyEffectModel(null, unit, [type], -1), ignoreBlock: true));
+        if (state == EffectStateType.IsDebuff) Assert.Null(Under(new BlockDebuffEffectModel(null, unit, -1)));
+        if (state == EffectStateType.IsBuff) Assert.Null(Under(new BlockBuffEffectModel(null, unit, -1)));
+        Assert.Equal(before, Traits());
+
+        // A second one stands beside the first, or in its place.
+        var first = Apply()!;
+        var second = Apply()!;
+        // Of those that change what a unit takes, the latest of equals counts.
+        bool coexist = isStackable && type is not (StatusEffectType.DmgTakenAdd or StatusEffectType.DmgTakenSub);
+        Assert.Equal((!coexist, false), (first.HasFinished, second.HasFinished));
+        first.Stop();
+        Assert.Equal(1, ended);
+
+        // Its time begins again; then it runs out.
+        var refreshed = unit.Interactable!.GetSingleAffectStatus(make(sender, unit, 1, null), isResetTime: true);
+        Assert.Same(second, refreshed);
+        field.Host.Run(1.2f);
+        Assert.True(second.HasFinished);
+        Assert.Equal(2, ended);
+        Assert.Empty(unit.StatusEffects);
+        Assert.Equal(before, Traits());
+
+        // A cleanse ends debuffs alone, and death ends everything.
+        unit.SetCurrentHp(500, DamageSource.FromCheat);
+        var cleansed = Apply()!;
+        unit.ClearAllDebuffEffect();
+        Assert.Equal(state == EffectStateType.IsDebuff, cleansed.HasFinished);
+        var last = Apply()!;
+        unit.ForceDie();
+        unit.Die(DamageSource.None);
+        Assert.True(last.HasFinished);
+        Assert.Equal(4, ended);
+        Assert.Null(Apply());
+        Assert.Equal(before, Traits());
+
+        IStatusEffect? Apply(bool ignoreBlock = false) => unit.Interactable!.GetAffectStatus(make(sender, unit, 1, () => ended++), ignoreBlock: ignoreBlock);
+
+        IStatusEffect? Under(StatusEffectModel block, bool ignoreBlock = false)
+        {
+            var running = unit.Interactable!.GetAffectStatus(block)!;
+            var answer = Apply(ignoreBlock);
+            running.Stop();
+            return answer;
+        }
+    }
+
+    private string Traits()
+    {
+        var stats = Enum.GetValues<StatType>().Where(stat => stat is > StatType.None and < StatType.Last).Select(stat => MathF.Round(unit.GetTotalStatValue(stat), 4));
+        var damage = from resource in Enum.GetValues<DamageResource>() from type in new[] { DamageType.PHYSICS, DamageType.MAGIC, DamageType.DIRECT }
+                     select MathF.Round(unit.GetDamageModified(resource, type), 4) + 0f;
+        return $"{string.Join(' ', stats)} | {string.Join(' ', damage)} | {unit.CharacterStatus} {unit.IsImmortal} {unit.IsBlockDamage} {unit.ShieldCache} "
+            + $"{unit.OnCalculateTakeDamage?.GetInvocationList().Length} {unit.OnTakeDamage?.GetInvocationList().Length} {unit.OnAttack?.GetInvocationList().Length} "
+            + $"{sender.OnCalculateTakeDamage?.GetInvocationList().Length}";
+    }
+}
