@@ -24,6 +24,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.Open();
     UnitTemplates.Register();
+    ViewBook.Missing = _ => new ComingSoonModal();
 
     GameLogin.Service = new LocalSignIn(Path.Combine(data, "identity"));
     AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword);

@@ -119,6 +119,9 @@ public static class ViewBook
 
     private static Dictionary<string, Type> Types => types.Count > 0 ? types : types = Collect();
 
+    /// <summary>What opens in the place of a view that doesn't exist. Without it that is an error.</summary>
+    public static Func<string, View>? Missing { get; set; }
+
     public static bool Has(string key) => Types.ContainsKey(key);
 
     /// <summary>Makes the view of a key. What its constructor asks for comes from the arguments, in order.</summary>
@@ -129,7 +132,12 @@ public static class ViewBook
         {
             // Assemblies load late, and tests bring views of their own.
             types = Collect();
-            if (!types.TryGetValue(key, out type)) throw new KeyNotFoundException($"There is no view '{key}'.");
+            if (!types.TryGetValue(key, out type))
+            {
+                var other = Missing?.Invoke(key) ?? throw new KeyNotFoundException($"There is no view '{key}'.");
+                other.Key = key;
+                return other;
+            }
         }
         var constructor = type.GetConstructors()[0];
         object?[] given = [.. constructor.GetParameters().Select((parameter, i) =>

@@ -33,7 +33,7 @@ public abstract record SkillData
     public override int GetHashCode() => HashCode.Combine(SkillId, Level, HasCastSkill);
 }
 
-/// <summary>A skill whose cooldown the screens show.</summary>
+/// <summary>A skill with seconds between two uses; screens show them.</summary>
 public interface IHasCooldown
 {
     float Cooldown { get; }

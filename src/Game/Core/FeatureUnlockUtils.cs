@@ -10,10 +10,17 @@ public static class FeatureUnlockUtils
     /// <summary>Features without a condition are open. On demand a toast says what is missing.</summary>
     public static bool CheckFeatureUnlock(FeatureType feature, bool isShowPopup = false)
     {
-        if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config) return false;
-        if (config.GetUnlockConditionData(feature) is not { } condition || CheckUnlock(condition.ConditionType, condition.ConditionValue, condition.ConditionData)) return true;
-        if (isShowPopup) PopupUtils.ShowToastMessage(WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature)));
-        return false;
+        string? missing = WhatIsMissing(feature);
+        if (isShowPopup && missing is { Length: > 0 }) PopupUtils.ShowToastMessage(missing);
+        return missing == null;
+    }
+
+    /// <summary>What the player has to do first; null when the feature is open.</summary>
+    public static string? WhatIsMissing(FeatureType feature)
+    {
+        if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config) return "";
+        return config.GetUnlockConditionData(feature) is not { } condition || CheckUnlock(condition.ConditionType, condition.ConditionValue, condition.ConditionData)
+            ? null : WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature));
     }
 
     /// <summary>Conditions by day belong to their events, which know the day.</summary>

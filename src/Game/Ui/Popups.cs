@@ -193,3 +193,9 @@ public sealed class ToastStatChangeMessage(string stat, float change, bool isPer
 {
     public override Widget Build() => Toast.Done($"{stat} <color={(change < 0 ? "bad" : "good")}>{(change < 0 ? "" : "+")}{Texts.Number(change)}{(isPercent ? "%" : "")}</color>", change < 0 ? "damage-down" : "damage-up");
 }
+
+/// <summary>Stands where a window will be.</summary>
+public sealed class ComingSoonModal : View
+{
+    public override Widget Build() => new Window("popup/title_info") { new Speech("keeper-goddess", "common/coming_soon") };
+}

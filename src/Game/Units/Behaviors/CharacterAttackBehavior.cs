@@ -19,6 +19,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     private const float ReplanSeconds = 0.2f;
 
     private float attackAnimDuration = 0.5f, attackSpeedTime, replanLeft;
+    private bool hasLanded;
     private CharacterModel? targetSupport, callSupportAgainst;
 
     protected CharacterDetectTargetBehavior? DetectTarget { get; private set; }
@@ -66,8 +67,16 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected virtual void InitAnimAttack()
     {
         if (Animation is not { } figure) return;
-        foreach (string name in figure.GetAttackMeleeAnimationNames()) figure.SubscribeAnimationEvent(HandleEventAttackMelee, name);
-        foreach (string name in figure.GetAttackRangeAnimationNames()) figure.SubscribeAnimationEvent(HandleEventAttackRange, name);
+        foreach (string name in figure.GetAttackMeleeAnimationNames()) figure.SubscribeAnimationEvent(() => Land(HandleEventAttackMelee), name);
+        foreach (string name in figure.GetAttackRangeAnimationNames()) figure.SubscribeAnimationEvent(() => Land(HandleEventAttackRange), name);
+    }
+
+    /// <summary>Some attacks are drawn with several blows. They do no more harm than the others.</summary>
+    private void Land(Action blow)
+    {
+        if (hasLanded) return;
+        hasLanded = true;
+        blow();
     }
 
     /// <summary>Skills that may take the place of an attack: each is asked for its animation, and the first one that answers plays.</summary>
@@ -194,6 +203,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         StopMoveByPathNav();
         CooldownReadyToAttack();
+        hasLanded = false;
         OwnerModel.FaceDirectionTarget();
         SetAnimAttack(GetNameAnimAttack(type));
         // Without a figure nothing would ever tell that the moment has come.

@@ -59,7 +59,8 @@ public abstract class BaseBullet : Component, IUpdatable
     {
         Hit = hit;
         Size = Attacker.IsScale ? 2 : 1;
-        if (!all.Exists()) all = new("Bullets", Scene.Root);
+        // Every start has a scene of its own.
+        if (!all.Exists() || all.Parent != Scene.Root) all = new("Bullets", Scene.Root);
         SceneObject thing = new(GetType().Name) { Position = from, Scale = new(Size) };
         thing.Add(this);
         thing.Parent = all;

@@ -31,6 +31,13 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
+    /// <summary>Hits everybody in a circle with so many percent of the unit's Damage. Those who live on get what follows.</summary>
+    protected void HitAll(RangeUnit range, float percent, Action<CharacterModel>? then = null)
+    {
+        foreach (var target in range.Targets.ToArray())
+            if (Hit(target, percent)) then?.Invoke(target);
+    }
+
     // --- who is where ---
 
     /// <summary>The unit's target, when it can still be hit.</summary>
@@ -50,6 +57,16 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Fires from where the unit's shots start.</summary>
     protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.FirePoint.WorldPosition ?? OwnerModel.PosWorld, hit);
 
+    /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
+    protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
+
+    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there.</summary>
+    protected void Put(BaseBullet bullet, Vector2 place, float percent) => bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
+
+    /// <summary>Directions around one: 0, +1, -1, +2, -2 ... steps aside.</summary>
+    protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) => Enumerable.Range(0, number)
+        .Select(i => Vector2.TransformNormal(ahead, Matrix3x2.CreateRotation((i + 1) / 2 * (i % 2 == 0 ? -1 : 1) * stepDegrees * MathF.PI / 180)));
+
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
         on.OwnerTransform.Exists() ? StatusVfx.Play(OwnerModel, name, on.OwnerTransform, 1, seconds) : null;
@@ -57,6 +74,67 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
         StatusVfx.Play(OwnerModel, name, place, scale, default, seconds);
+
+    // --- what takes time ---
+
+    /// <summary>Does something so many seconds later, unless the cast has been broken off by then, or what else the lifetime says.</summary>
+    protected void After(float seconds, Action action, Lifetime? lifetime = null)
+    {
+        Run((lifetime ?? CastLifetime).Token).Forget();
+
+        async Task Run(CancellationToken token)
+        {
+            await Wait.Seconds(seconds, token);
+            action();
+        }
+    }
+
+    /// <summary>Warns of a blow on the ground and strikes everybody who still stands there.</summary>
+    protected void Slam(Vector2 place, float radius, float seconds, Action<CharacterModel> strike)
+    {
+        Indicator.Circle(OwnerModel, place, radius, seconds, CastLifetime);
+        After(seconds, () =>
+        {
+            foreach (var target in FoesAt(place, radius)) strike(target);
+        });
+    }
+
+    /// <summary>
+    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody finds it. What breaks off the cast
+    /// leaves the unit where it is, on its feet.
+    /// </summary>
+    /// <param name="to">Where to.</param>
+    /// <param name="seconds">How long it takes. Keep the cast at least as long.</param>
+    /// <param name="height">Of the leap; 0 for a dash on the ground.</param>
+    /// <param name="step">Every frame on the way.</param>
+    /// <param name="landed">Only when it got there.</param>
+    protected void Dash(Vector2 to, float seconds, float height = 0, Action? step = null, Action? landed = null)
+    {
+        var from = OwnerModel.PosWorld;
+        to = Core.GamePlayHelper.GetValidPointInSafeArea(from, to, Unit.BodyRadius);
+        var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
+        if (height > 0)
+        {
+            OwnerModel.SetUntargetable(true);
+            CastLifetime.OnEnd(() => Stand(body));
+        }
+        Tweens.Value(0, 1, seconds, t =>
+        {
+            Unit.SetPositionUnit(Vector2.Lerp(from, to, t));
+            if (body != null) body.Position = new(0, height * 4 * t * (1 - t));
+            step?.Invoke();
+        }, CastLifetime).OnDone(() =>
+        {
+            if (height > 0) Stand(body);
+            landed?.Invoke();
+        });
+    }
+
+    private void Stand(SceneObject? body)
+    {
+        if (body.Exists()) body.Position = default;
+        if (!OwnerModel.IsDead) OwnerModel.SetUntargetable(false);
+    }
 
     // --- status effects ---
 

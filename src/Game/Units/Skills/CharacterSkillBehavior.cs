@@ -30,6 +30,10 @@ public abstract partial class CharacterSkillBehavior : Component
     public bool IsCasting => isCasting;
 
     protected CharacterModel OwnerModel { get; private set; } = null!;
+    internal CharacterModel Model => OwnerModel;
+
+    /// <summary>What the skill keeps up, and the skill ends.</summary>
+    internal List<SkillBlock> Blocks { get; } = [];
 
     /// <summary>The unit. <see cref="Component.Owner"/> is its object.</summary>
     protected Character Unit => OwnerModel.Character!;
@@ -51,10 +55,19 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
         (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
+        Blocks.Clear();
         BuildLifetime.OnEnd(EndAll);
         OwnerModel.DeathEvent += _ => HandleOnDeath();
+        OwnerModel.ReviveEvent += BeginPermanent;
         if (skillModel.Level > 0) GetReady();
         InitSkill();
+        BeginPermanent();
+    }
+
+    private void BeginPermanent()
+    {
+        foreach (var block in Blocks)
+            if (block.IsPermanent) block.Begin();
     }
 
     /// <summary>Reads the row, listens to the unit. Its model is new, so handlers on it need no end.</summary>
@@ -66,12 +79,21 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         if (isCasting) CancelSkill();
         cast?.End();
+        EndFight();
+    }
+
+    private void EndFight()
+    {
+        foreach (var block in Blocks) block.End();
         fight?.End();
     }
 
     protected override void Frame()
     {
         if (MySkillModel == null) return;
+        // A block may make the skill do something that ends it.
+        for (int i = 0; i < Blocks.Count; i++)
+            if (Blocks[i].IsOn) Blocks[i].Tick();
         if (delayLeft > 0 && (delayLeft -= Time.Delta) <= 0) StartCooldown();
         if (isCooling && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
         if (isCasting && (castLeft -= Time.Delta) <= 0) EndCast();
@@ -192,12 +214,12 @@ public abstract partial class CharacterSkillBehavior : Component
 
     // --- the labyrinth, room by room ---
 
-    public virtual void HandleLabyrinthStartRoom() { }
+    public virtual void HandleLabyrinthStartRoom() => BeginPermanent();
 
     /// <summary>What the skill left running ends, so that the next room starts clean.</summary>
     public virtual void HandleLabyrinthClearRoom()
     {
-        fight?.End();
+        EndFight();
         StopKept();
     }
 

@@ -36,18 +36,24 @@ public abstract class RowSkill<T> : CharacterSkillBehavior where T : SkillData
 /// </summary>
 public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 {
-    private bool isCancelled;
+    private bool isOver = true;
 
     public sealed override SkillType SkillType => SkillType.Active;
+
+    /// <summary>Strikes at every blow that the animation shows, each time with a part of the whole. Otherwise only the first one counts.</summary>
+    protected virtual bool HasManyBlows => false;
 
     protected override void InitSkill()
     {
         base.InitSkill();
+        isOver = true;
         OnBlow(AnimName, () =>
         {
-            if (!isCancelled) Strike();
+            if (isOver) return;
+            isOver = !HasManyBlows;
+            Strike();
         });
-        OwnerModel.SkillCancellationEvent += id => isCancelled |= id == SkillId;
+        OwnerModel.SkillCancellationEvent += id => isOver |= id == SkillId;
     }
 
     public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HasTarget;
@@ -62,12 +68,13 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 
     protected void PlayCast()
     {
-        isCancelled = false;
+        isOver = false;
         if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
         else Strike();
     }
 
-    protected abstract void Strike();
+    /// <summary>The moment of the blow.</summary>
+    protected virtual void Strike() { }
 }
 
 /// <summary>A skill that acts by itself, on what it hears from its unit and others.</summary>

@@ -1,0 +1,14 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Throws a lamp.</summary>
+public sealed class Hero1Skill1 : ActiveSkill<Hero1Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-fireball", Impact = "burst-fire" }, target, Row.BonusAttackPercent);
+    }
+}

@@ -1,0 +1,26 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>His cloud stays over the target and rains.</summary>
+public sealed class Hero1001Skill1 : ActiveSkill<Hero1001Skill1Config>
+{
+    protected override void Strike()
+    {
+        var target = LiveTarget ?? FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).SelectTarget() ?? OwnerModel;
+        Put(new IntervalStaticObject { Duration = Row.Duration, Interval = Row.Interval, Burst = 1.6f }, target.PosWorld, Row.BonusAttackPercent);
+    }
+}
+
+/// <summary>The umbrella opens with every n-th attack.</summary>
+public sealed class Hero1001Skill2 : CountedSkill<Hero1001Skill2Config>
+{
+    protected override int Every => Row.NumberAttackTrigger;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-orb-{element}", Impact = "burst-{element}" }, target, Row.BonusAttackPercent);
+    }
+}

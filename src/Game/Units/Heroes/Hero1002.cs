@@ -1,0 +1,55 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>All spines out: part of every hit goes back to whoever dealt it.</summary>
+public sealed class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
+{
+    private IStatusEffect? spines;
+
+    protected override void Begin() => OwnerModel.OnTakeDamage += HitBack;
+
+    protected override void Strike()
+    {
+        StopKept();
+        spines = ApplyAndKeep(new EmptyBuffEffectModel(OwnerModel, OwnerModel, Row.Duration, vfx: "shield"));
+    }
+
+    private void HitBack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel self)
+    {
+        // What was hit back isn't hit back again.
+        if (spines is not { HasFinished: false } || OwnerModel.IsDead || attacker?.Interactable is not { } receiver || (source & DamageSource.FromCounterAttack) != 0) return;
+        receiver.GetHit(OwnerModel.GetDamageInfo(damage * Row.CounterDamagePercent / 100, type, DamageSource.FromCounterAttack, OwnerModel, attacker));
+        PlayVfx("shield-hit", OwnerModel);
+    }
+}
+
+/// <summary>Charges through the target and takes it along.</summary>
+public sealed class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
+{
+    /// <summary>How far beyond the target the charge leads, and how near it must come to catch it.</summary>
+    private const float Beyond = 3, Contact = 0.5f;
+
+    private const float Seconds = 1;
+
+    protected override float GetDurationSkill() => Seconds;
+
+    protected override void Execute()
+    {
+        base.Execute();
+        if (LiveTarget is not { } target) return;
+        var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
+        bool isCaught = false;
+        Dash(target.PosWorld + way * Beyond, Seconds, step: () =>
+        {
+            if (target.IsDead || !isCaught && !FoesIn(Contact).Targets.Contains(target)) return;
+            if (!target.IsInBlockCc && !target.IsInBlockDebuff && target is not EnemyModel { IsBoss: true } and not BossModel)
+                target.Character?.SetPositionUnit(OwnerModel.PosWorld + way * Contact);
+            if (isCaught) return;
+            isCaught = true;
+            if (Deal(target, PercentOf(StatType.Health, Row.BonusAttackPercent))) Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+        });
+    }
+}

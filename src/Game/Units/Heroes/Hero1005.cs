@@ -1,0 +1,40 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A dance of several cuts, each with its own share.</summary>
+public sealed class Hero1005Skill1 : ActiveSkill<Hero1005Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    private int cut;
+
+    protected override bool HasManyBlows => true;
+
+    protected override void Execute()
+    {
+        cut = 0;
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        if (cut < Row.BonusAttackPercent.Length && LiveTarget is { } target) Hit(target, Row.BonusAttackPercent[cut++]);
+    }
+}
+
+/// <summary>Every n-th attack is a deep one.</summary>
+public sealed class Hero1005Skill2 : CountedSkill<Hero1005Skill2Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override int Every => Row.NumberAttackTrigger;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target && Hit(target, 100 + Row.BonusAttackPercent) && GameRandom.Rules.Chance(Row.BleedChance))
+            Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration));
+    }
+}

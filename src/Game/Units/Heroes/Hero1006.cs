@@ -1,0 +1,41 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Her log comes down, and everybody around sits down with it.</summary>
+public sealed class Hero1006Skill1 : ActiveSkill<Hero1006Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    private RangeUnit range = null!;
+
+    protected override void Begin() => range = FoesIn(1.8f);
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
+        foreach (var target in range.Targets.ToArray())
+        {
+            Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+            Hit(target, Row.BonusAttackPercent);
+        }
+    }
+}
+
+/// <summary>A coat for her and for the strongest of the others.</summary>
+public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>
+{
+    protected override void Strike()
+    {
+        float shield = OwnerModel.MaxHp * Row.ShieldValuePercent / 100;
+        var strongest = LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Find(hero => hero != OwnerModel);
+        ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, shield, Row.ShieldDuration));
+        if (strongest != null) ApplyAndKeep(new ShieldEffectModel(OwnerModel, strongest, shield, Row.ShieldDuration));
+    }
+}

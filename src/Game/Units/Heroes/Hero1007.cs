@@ -1,0 +1,31 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A flower pot falls on the target and its neighbours.</summary>
+public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Put(new StaticObject
+        {
+            Burst = 1.2f, DelayTime = 0.4f, Warns = true, Impact = "smash",
+            OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
+        }, target.PosWorld, Row.BonusAttackPercent);
+    }
+}
+
+/// <summary>Now and then something takes root where he hits.</summary>
+public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+    {
+        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || !GameRandom.Rules.Chance(Row.RootChance)) return;
+        Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
+        Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
+    };
+}

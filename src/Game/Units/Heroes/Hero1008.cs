@@ -1,0 +1,35 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Team;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Washes the most wounded: nothing bad sticks to them.</summary>
+public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
+{
+    protected override void Strike()
+    {
+        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget))
+        {
+            hero.ClearAllDebuffEffect();
+            Apply(new HealEffectModel(OwnerModel, hero, Row.HealValue));
+        }
+    }
+}
+
+/// <summary>A slippery floor.</summary>
+public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        IntervalStaticObject floor = null!;
+        floor = new() { Duration = Row.Duration, Interval = Row.DamageInterval, OnEnter = Slow };
+        floor.Launch(target.PosWorld, GetDamageInfo(Row.DamageValuePerSecond));
+
+        void Slow(CharacterModel victim) =>
+            victim.Interactable?.GetSingleAffectStatus(new SlowEffectModel(OwnerModel, victim, Row.SlowValue / 100, floor.TimeLeft, StatModifyType.TotalMultiply));
+    }
+}

@@ -1,0 +1,30 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A whirl.</summary>
+public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    private RangeUnit range = null!;
+
+    protected override void Begin() => range = FoesIn(1.6f);
+
+    protected override void Strike() => HitAll(range, Row.BonusAttackPercent);
+}
+
+/// <summary>A bigger whirl, whose cuts go on hurting.</summary>
+public sealed class Hero1009Skill2 : ActiveSkill<Hero1009Skill2Config>
+{
+    public override bool MoveToUse => true;
+
+    private RangeUnit range = null!;
+
+    protected override void Begin() => range = FoesIn(2);
+
+    protected override void Strike() => HitAll(range, Row.BonusAttackPercent, target => Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration)));
+}

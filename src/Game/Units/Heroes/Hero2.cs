@@ -1,0 +1,16 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A mallet that leaves them dizzy.</summary>
+public sealed class Hero2Skill1 : ActiveSkill<Hero2Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent)) Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+    }
+}

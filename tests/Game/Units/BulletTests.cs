@@ -1,0 +1,95 @@
+using System.Numerics;
+using Emberhold.Engine;
+using Emberhold.Units;
+using Emberhold.Units.Bullets;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>Whom shots hit, and that every one of them ends.</summary>
+public sealed class BulletTests : IDisposable
+{
+    private readonly Field field = new();
+    private readonly CharacterModel hero;
+    private int finished;
+
+    public BulletTests() => hero = field.Hero();
+
+    public void Dispose() => field.Dispose();
+
+    private DamageInfo Hit(CharacterModel? target = null) => new() { Damage = 100, DamageType = DamageType.DIRECT, Attacker = hero, Target = target };
+
+    private static float Lost(CharacterModel unit) => unit.MaxHp - unit.CurrentHp;
+
+    [Fact]
+    public void AShotFollowsItsTargetPastEverybodyElse()
+    {
+        var (near, target) = (field.Enemy(new(2, 0)), field.Enemy(new(5, 0)));
+        new StraightProjectile { OnFinish = () => finished++ }.Launch(default, Hit(target));
+        field.Host.Run(0.2f);
+        target.Character!.SetPositionUnit(new(5, 3));
+        field.Host.Run(1);
+        Assert.Equal((0f, 100f, 1), (Lost(near), Lost(target), finished));
+    }
+
+    [Theory]
+    [InlineData(0, 0)] // a single shot is for nobody else
+    [InlineData(1, 100)]
+    public void AShotAtTheDeadEndsWhereTheyFell(float burst, float lost)
+    {
+        var (target, neighbour) = (field.Enemy(new(5, 0)), field.Enemy(new(5.5f, 0)));
+        new StraightProjectile { Burst = burst, OnFinish = () => finished++ }.Launch(default, Hit(target));
+        target.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+        field.Host.Run(1);
+        Assert.Equal((lost, 1), (Lost(neighbour), finished));
+    }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.25f)] // nobody is jumped over in a slow frame
+    public void APassingShotHitsEverybodyOnItsWayOnce(float frame)
+    {
+        CharacterModel[] line = [field.Enemy(new(2, 0)), field.Enemy(new(4, 0.2f)), field.Enemy(new(4, 2)), field.Enemy(new(9, 0))];
+        new StraightProjectileOver { Length = 6, Speed = 20, OnFinish = () => finished++ }.Launch(default, Hit(line[0]));
+        field.Host.Run(1, frame);
+        Assert.Equal([100, 100, 0, 0], line.Select(Lost));
+        Assert.Equal(1, finished);
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(3, 0)]
+    public void ALobHitsWhoStaysOrComesBack(float away, float lost)
+    {
+        var target = field.Enemy(new(4, 0));
+        new CurveProjectile { OnFinish = () => finished++ }.Launch(default, Hit(target));
+        target.Character!.SetPositionUnit(new(4, away + 3));
+        field.Host.Run(0.8f);
+        Assert.Equal(0, Lost(target));
+        target.Character.SetPositionUnit(new(4, away));
+        field.Host.Run(1);
+        Assert.Equal((lost, 1), (Lost(target), finished));
+    }
+
+    [Fact]
+    public void AZoneTicksForWhoIsInItWhoeverDies()
+    {
+        var (weak, strong, late) = (field.Enemy(new(3, 0), (StatType.Health, 50)), field.Enemy(new(3.5f, 0)), field.Enemy(new(9, 0)));
+        new IntervalStaticObject { Duration = 3, Interval = 1, OnFinish = () => finished++ }.Launch(new(3, 0), Hit());
+        field.Host.Run(0.5f);
+        late.Character!.SetPositionUnit(new(3, 0.5f));
+        Assert.Equal(0, Lost(late));
+        field.Host.Run(4);
+        Assert.True(weak.IsDead);
+        Assert.Equal((300f, 200f, 1), (Lost(strong), Lost(late), finished));
+    }
+
+    [Fact]
+    public void ABattleThatEndsTakesItsShotsAlong()
+    {
+        var target = field.Enemy(new(5, 0));
+        new StraightProjectile().Launch(default, Hit(target));
+        BaseBullet.ClearAll();
+        field.Host.Run(1);
+        Assert.Equal(0, Lost(target));
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+using Emberhold.Config.Skills;
+using Emberhold.Engine;
+using Emberhold.Units;
+
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>What heroes do with their skills, in a fight against foes that only stand there.</summary>
+public sealed class HeroSkillTests : IDisposable
+{
+    private const DamageSource Skill1 = DamageSource.FromSkill_1, Skill2 = DamageSource.FromSkill_2;
+
+    private readonly SkillField field = new();
+
+    public void Dispose() => field.Dispose();
+
+    /// <summary>One use against three foes who stand together.</summary>
+    [Theory]
+    [InlineData(1, 1, 1)]
+    [InlineData(2, 1, 1)]
+    [InlineData(3, 1, 3)]
+    [InlineData(1001, 1, 12)] // rains four times on all of them
+    [InlineData(1003, 1, 3)]
+    [InlineData(1005, 1, 4)]
+    [InlineData(1006, 1, 3)]
+    [InlineData(1007, 1, 3)]
+    [InlineData(1008, 2, 12)]
+    [InlineData(1009, 1, 3)]
+    [InlineData(1009, 2, 3)]
+    public void OneUseHits(int hero, int skill, int hits)
+    {
+        var unit = field.Hero(hero, skills: [skill]);
+        CharacterModel[] foes = [field.Foe(3), field.Foe(3.3f, 0.4f), field.Foe(3.3f, -0.4f)];
+        field.Host.Run(7);
+        var dealt = field.HitsFrom(skill == 1 ? Skill1 : Skill2);
+        Assert.Equal(hits, dealt.Count);
+        // All that the row promises, in one cast.
+        dynamic row = unit.SkillModels![0].GetSkillData<Emberhold.Config.SkillData>()!;
+        float percent = hero == 1005 ? Enumerable.Sum((float[])row.BonusAttackPercent) / hits : hero == 1008 ? row.DamageValuePerSecond : row.BonusAttackPercent;
+        Assert.Equal(percent, dealt.Average(hit => hit.Damage), 0.01f);
+        Assert.False(unit.IsPlayingSkill);
+    }
+
+    [Fact]
+    public void ABroadsideSpreads()
+    {
+        var hero = field.Hero(1003, skills: [2], stats: (StatType.AttackRange, 6));
+        CharacterModel[] foes = [field.Foe(4), field.Foe(4, 1.7f), field.Foe(4, -1.7f)];
+        field.Host.Run(4);
+        Assert.Equal(foes.ToHashSet(), field.HitsFrom(Skill2).Select(hit => hit.Target).ToHashSet());
+    }
+
+    [Theory]
+    [InlineData(1001, 4)]
+    [InlineData(1005, 4)]
+    public void EveryNthAttackIsTheSkill(int id, int every)
+    {
+        field.Hero(id, skills: [2]);
+        field.Foe(0.7f);
+        field.Host.Run(9.5f);
+        var kinds = field.Hits.Where(hit => (hit.Source & (Skill2 | DamageSource.FromMeleeAttack)) != 0).Select(hit => hit.Source == Skill2).ToArray();
+        Assert.True(kinds.Length >= 8);
+        Assert.All(kinds.Index(), hit => Assert.Equal(hit.Index % every == every - 1, hit.Item));
+    }
+
+    [Fact]
+    public void SpinesHitBackOnceAndOnlyWhileTheyStand()
+    {
+        var (hero, foe) = (field.Hero(1002, skills: [1]), field.Foe(0.7f));
+        void Strike() => hero.Interactable!.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, DamageSource = DamageSource.FromOther, Attacker = foe });
+        Strike();
+        field.Host.Run(2);
+        Assert.Empty(field.HitsFrom(DamageSource.FromCounterAttack));
+        Strike();
+        Assert.Equal(60, Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack)).Damage);
+        hero.Interactable!.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, DamageSource = DamageSource.FromCounterAttack, Attacker = foe });
+        field.Host.Run(6.5f);
+        Strike();
+        Assert.Single(field.HitsFrom(DamageSource.FromCounterAttack));
+    }
+
+    [Fact]
+    public void AChargeTakesTheTargetAlongUnlessTheHeroIsHeld()
+    {
+        var (hero, foe) = (field.Hero(1002, skills: [2]), field.Foe(3));
+        field.Host.Run(() => Wait.Until(() => hero.IsPlayingSkill), 5);
+        field.Host.Run(1.2f);
+        Assert.InRange(hero.PosWorld.X, 5.8f, 6.2f);
+        Assert.InRange(foe.PosWorld.X, 6, 7);
+        Assert.Single(field.HitsFrom(Skill2));
+
+        foe.Character!.SetPositionUnit(new(0, 0));
+        hero.SkillModels![0].CurrentCooldown = 0;
+        field.Host.Run(() => Wait.Until(() => hero.IsPlayingSkill), 5);
+        field.Host.Run(0.3f);
+        hero.StartGettingStun();
+        float held = hero.PosWorld.X;
+        field.Host.Run(1);
+        Assert.Equal(held, hero.PosWorld.X);
+        Assert.True(hero is { IsPlayingSkill: false, IsReadyToAttack: true });
+    }
+
+    [Fact]
+    public void FriendsAreHelpedWhereItCountsMost()
+    {
+        field.Foe(2);
+        CharacterModel hurt = field.Hero(4, new(-3, 0), []), strong = field.Hero(5, new(-3, 1), [], (StatType.Damage, 500));
+        hurt.Interactable!.GetHit(new() { Damage = 900, DamageType = DamageType.DIRECT });
+
+        var brunna = field.Hero(1006, skills: [2]);
+        var linnet = field.Hero(1010, new(0, 1), skills: [2]);
+        field.Host.Run(3);
+        Assert.True(brunna.ShieldCache > 0);
+        Assert.Equal(brunna.ShieldCache, strong.ShieldCache);
+        Assert.Equal(0, hurt.ShieldCache);
+        Assert.True(strong.GetTotalStatValue(StatType.Damage) > 500);
+
+        Assert.True(hurt.CurrentHp < 200);
+        field.Hero(1008, new(0, -1), skills: [1]);
+        field.Host.Run(3);
+        Assert.True(hurt.CurrentHp > 200);
+    }
+
+    [Fact]
+    public void TeaGuardsTheWeakestAndIsNotDrunkTwice()
+    {
+        field.Foe(2);
+        CharacterModel weak = field.Hero(4, new(-3, 0), [], (StatType.Resistance, 10)), strong = field.Hero(5, new(-3, 1), [], (StatType.Resistance, 900));
+        var oolan = field.Hero(1004, skills: [1], stats: (StatType.Resistance, 50));
+        float bonus = oolan.SkillModels![0].GetSkillData<Hero1004Skill1Config>()?.BonusMagicResistant ?? 0;
+        field.Host.Run(3);
+        Assert.Equal((10 + bonus, 900f), (weak.GetTotalStatValue(StatType.Resistance), strong.GetTotalStatValue(StatType.Resistance)));
+        oolan.SkillModels[0].CurrentCooldown = 0;
+        field.Host.Run(3);
+        Assert.Equal(10 + bonus, weak.GetTotalStatValue(StatType.Resistance));
+        field.Host.Run(6);
+        Assert.Equal(10, weak.GetTotalStatValue(StatType.Resistance));
+    }
+}
