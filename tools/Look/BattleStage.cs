@@ -25,7 +25,7 @@ public static class BattleStage
         BaseUserData.Instance.TutorialUserData.SkipAllTutorial = true;
         TestGrants.UnlockAllMap();
         TestBattles.MakeTeams(Ids(0, 2009, 3005, 3018, 3016, 1009), Ids(1, 60)[0], Ids(2, 9903, 9907));
-        await Navigator.Main.LoadScreenAsync(ScreenIds.start_scene);
+        await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
         if (Environment.GetEnvironmentVariable("TMPMODAL") is { } modal)

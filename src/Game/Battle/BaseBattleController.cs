@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Team;
@@ -24,7 +25,7 @@ public abstract class BaseBattleController
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
 
-    public BaseMapControl Map { get; protected set; } = null!;
+    public BaseMapControl Map { get; private set; } = null!;
     public bool IsEndGame { get; protected set; }
 
     /// <summary>Seconds of the whole fight, and what is left of them. Without a limit the clock isn't shown.</summary>
@@ -80,8 +81,20 @@ public abstract class BaseBattleController
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
     }
 
-    /// <summary>Loads the stage and opens its map.</summary>
+    /// <summary>Finds the stage and opens its map.</summary>
     protected abstract Task ReadDataMap();
+
+    /// <summary>The mode's map with the stage's foes and its time.</summary>
+    protected async Task OpenMap(StageInfoConfigItem stage, Lifetime? lifetime = null)
+    {
+        Battle.StageDataConfig = stage;
+        Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime);
+        Team.CalculatePositionsAtTarget(Map.StartPoint);
+        SoundManager.PlayMusicMap(Battle.ModeType, Battle.MapId);
+        (TimeLimit, TimeLeft) = (stage.Time, stage.Time);
+    }
+
+    protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
 
     /// <summary>Brings the player's side onto the field.</summary>
     protected virtual async Task GenTeam()
@@ -127,8 +140,6 @@ public abstract class BaseBattleController
 
     protected virtual void HandleTimeUp() => EndGame(false);
 
-    protected void SetTime(float seconds) => TimeLimit = TimeLeft = seconds;
-
     private void Tick()
     {
         // The clock waits while the guided start explains something.
@@ -147,7 +158,6 @@ public abstract class BaseBattleController
         autoRun?.End();
         var run = autoRun = new Lifetime();
         Lifetime.Add(run);
-        CameraController.Instance?.SetAutoBattle(true);
         Battle.IsAutoBattle = true;
         await Wait.Seconds(AutoDelay, run.Token);
         if (AutoTarget is not { } target) return;
@@ -160,7 +170,6 @@ public abstract class BaseBattleController
     {
         autoRun?.End();
         if (Team.Leader is { } leader) Team.CalculatePositionsAtTarget(Team.GenPosSafe(leader.PosWorld));
-        CameraController.Instance?.SetAutoBattle(false);
         this.PostEvent(EventDispatcherIDs.StopAutoPlay);
     }
 

@@ -11,6 +11,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     private readonly Dictionary<string, (EffectPicture Picture, float Since)> effects = [];
     private BossHealthBar healthBar = null!;
+    private JoystickPlayer joystick = null!;
     private string title = "";
 
     /// <summary>The battle that is open; null at home.</summary>
@@ -42,7 +43,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     public override async Task Initialize(object[] args)
     {
         Lifetime.Add(controller.Lifetime);
-        healthBar = new(() => Refresh(), Lifetime);
+        (healthBar, joystick) = (new(() => Refresh(), Lifetime), new(Lifetime));
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => HandleGameStateChanged(message.GameStateType), Lifetime);
         MessageManager.Instance.SubscriberGlobal<VfxBattleUiMessage>(ShowEffect, Lifetime);
         await controller.Initialize();
@@ -65,7 +66,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             healthBar.Build(),
             Goals,
         }.At(Place.Top),
-        IsSteered ? new JoystickPlayer().At(Place.BottomLeft, 40, -60) : null,
+        IsSteered ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
         new Column(gap: 26, centred: true) { IsSteered ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
         title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, -330), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
     };
@@ -125,7 +126,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     private void AutoClick()
     {
-        if (JoystickPlayer.IsPostInput || Battle.GameState != GameState.Playing) return;
+        if (joystick.IsPostInput || Battle.GameState != GameState.Playing) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
         RememberAuto?.Invoke(Battle.IsAutoBattle);
         this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

@@ -52,6 +52,9 @@ public sealed class CameraController(GameMap map) : Component
         zoom = Tweens.Value(Camera.Instance.Size, size, seconds, now => Camera.Instance.Size = now, Lifetime).Ease(Ease.OutQuad);
     }
 
+    /// <summary>Somebody else leads now.</summary>
+    public void FollowLeader() => CanMoveCamera = true;
+
     public void ShakeCamera(int strength)
     {
         var (reach, seconds) = Shakes[Math.Clamp(strength, 0, Shakes.Length - 1)];

@@ -45,7 +45,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     /// <summary>A lent hero: grown up, and not to be hurt.</summary>
     public Task<SceneObject?> CreateHeroTrialModeAsync(int unitId, int skinId, Vector2 place)
     {
-        int rarity = Utils.GetRarityHero(unitId);
+        int rarity = (int)Utils.GetRarityHero(unitId);
         HeroItem item = new(unitId, (RarityType)rarity, null) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
         foreach (var skill in item.Skills) skill.SetLevelSkill(5);
         var hero = Hero(unitId, item.Level, skinId, TeamType.Ally);

@@ -21,24 +21,21 @@ public sealed class ArenaBattleController : VersusBattleController
     public override string Title => LocalizeUtils.GetNameFeature(FeatureType.Arena);
     public override string EndWarning => "arena/exit_battle_warning";
 
-    protected override async Task ReadDataMap()
-    {
-        if (Arena.YourData == null || Arena.NearestEnemy == null) throw new InvalidOperationException("Nobody has been challenged.");
-        Map = await MapArenaControl.Open(Lifetime);
-        SetTime(Rules.ArenaConfig.TimeBattleArena);
-    }
+    protected override Task ReadDataMap() => Arena.YourData == null || Arena.NearestEnemy == null ? throw new InvalidOperationException("Nobody has been challenged.")
+        : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
 
     protected override async Task GenTeamOpponent()
     {
         var heroes = opponents.FormationData.Take(ConfigStatic.MAX_HERO_TEAM).DistinctBy(hero => hero.HeroId).ToDictionary(hero => hero.HeroId);
         var order = BattleTeam.SortingFormation(heroes.Keys);
+        var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < order.Count; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPvpAsync(heroes[order[i]], opponents.LevelCodex, opponents, Map.OpponentPlaces[i]));
+            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPvpAsync(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
-        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) await BattleTeam.AddPet(TeamType.Enemy, pet, Map.OpponentPlaces[^1]);
-        _ = new EidolonUiController(TeamType.Enemy, Eidolons(), Map.OpponentEidolonPlace, Lifetime);
+        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) await BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
+        _ = new EidolonUiController(TeamType.Enemy, Eidolons(), Map.BossPoint, Lifetime);
     }
 
     private IEnumerable<EidolonCall> Eidolons()

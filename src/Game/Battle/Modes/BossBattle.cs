@@ -63,13 +63,14 @@ public sealed class WorldBossBattleController : LevelledBossController
     public override string Title => LocalizeUtils.GetNameBoss(BossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (Rules.WorldBossRewards, Rules.PoolRewards);
 
-    protected override async Task ReadDataMap()
-    {
-        Map = await MapWorldBossControl.Open(Lifetime, BossId);
-        SetTime(Rules.GetWorldBossConfig.TimeBattleWorldBoss);
-    }
+    protected override string MapName => PathUtils.GetMap(ModeType.WorldBoss, BossId);
 
-    protected override Task GenTeamOpponent() => UnitsManager.Instance.CreateBossAsync(BossId, 1, Map.BossPoint);
+    protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
+
+    protected override async Task GenTeamOpponent()
+    {
+        if (await UnitsManager.Instance.CreateBossAsync(BossId, 1, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {BossId}.");
+    }
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -129,14 +130,12 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
     public override string Title => Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
 
-    protected override async Task ReadDataMap()
-    {
-        Map = await MapBossRushControl.Open(Lifetime);
-        SetTime(rules.GetBossRushConfig().TimeBattleBossRush);
-    }
+    protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
 
-    protected override Task GenTeamOpponent() => UnitsManager.Instance.CreateUnitAsBossAsync(
-        DataManager.ConfigData.GetBossStats(bossId)?.GetLevelInfo(1) ?? throw new InvalidDataException($"There is no boss {bossId}."), Map.BossPoint);
+    protected override async Task GenTeamOpponent()
+    {
+        if (await UnitsManager.Instance.CreateUnitAsBossAsync(bossId, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {bossId}.");
+    }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {

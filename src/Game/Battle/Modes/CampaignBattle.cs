@@ -17,11 +17,8 @@ public sealed class CampaignBattleController : BaseBattleController
     public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
     public override bool CanRetry => true;
 
-    protected override async Task ReadDataMap()
-    {
-        Map = await MapCampaignControl.Open(Lifetime);
-        SetTime(Battle.StageDataConfig.Time);
-    }
+    protected override Task ReadDataMap() => OpenMap(DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
+        ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}."));
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -52,13 +49,13 @@ public sealed class CampaignBattleController : BaseBattleController
         }
         if (Battle.NumberChestOpened > 0) Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
-        bool isPerfect = NoteObjects(map, stage, difficult);
+        NoteObjects(map, stage, difficult);
         if (isFirst) OpenNext(map, stage, difficult);
 
-        List<ResourceData> rewards = RewardUtils.CompactGift([.. firsts, .. Battle.RewardDrops, .. rows.ReplayRewards]);
+        List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
         RewardUtils.AddRewards(rewards, "campaign");
         RewardUtils.SpentData(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend, "campaign");
-        return new() { IsVictory = true, IsFirstClear = isFirst, Star = stars, ListReward = rewards, IsPerfectClear = isPerfect };
+        return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
     }
 
     private static bool IsEarned(ConditionStar condition) => condition.ConditionType switch
@@ -74,14 +71,12 @@ public sealed class CampaignBattleController : BaseBattleController
     };
 
     /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
-    private bool NoteObjects(int map, int stage, DifficultType difficult)
+    private void NoteObjects(int map, int stage, DifficultType difficult)
     {
         Campaign.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
-        if (Campaign.StageClearPerfect(map, stage, difficult)) return true;
+        if (Campaign.StageClearPerfect(map, stage, difficult)) return;
         bool hasChest = Map.NumberChest == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
-        if (!hasChest || Campaign.GetNumberObjInteractableClear(map, stage, difficult) < Map.Trees.Count + Map.Mines.Count) return false;
-        Campaign.SetStageClearPerfect(map, stage, difficult);
-        return true;
+        if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count) Campaign.SetStageClearPerfect(map, stage, difficult);
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
@@ -137,6 +132,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(LocalizeUtils.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
         }),
     };
+
+    protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 

@@ -27,10 +27,11 @@ public sealed class DungeonBattleController : BaseBattleController
     public override Price? Price => Items.Price((MoneyType)Rules.Key.ResourceId, Rules.Key.ResourceNumber);
     public override bool CanRetry => true;
 
-    protected override async Task ReadDataMap()
+    protected override Task ReadDataMap()
     {
-        Map = await MapDungeonControl.Open(Lifetime);
-        SetTime(Battle.StageDataConfig.Time);
+        var stages = DataManager.ConfigData.GetData<DungeonStageInfoConfig>();
+        return OpenMap((Mode == DungeonMode.RuneDungeon ? stages?.GetRuneStageInfo(Battle.StagePrefId, Battle.StageId) : stages?.GetDungeonStageInfo(Mode, Battle.StageId))
+            ?? throw new InvalidDataException($"There is no stage {Battle.StageId} in {Mode}."));
     }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)

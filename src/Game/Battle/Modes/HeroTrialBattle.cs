@@ -1,18 +1,24 @@
+using Emberhold.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Battle.Modes;
 
 /// <summary>One hero in one outfit, owned or not, against somebody who can't be hurt either. It lasts as long as the clock, and changes nothing.</summary>
 public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBattleController
 {
+    private const int BossLevel = 10_000;
+
     public override string Title => LocalizeUtils.GetText("common/title_mode_trial_hero");
     public override string Name => LocalizeUtils.GetNameHero(heroId);
 
-    protected override async Task ReadDataMap()
+    protected override string MapName => PathUtils.GetMap(ModeType.DailyDungeon, (int)DungeonMode.SlimeCave);
+
+    /// <summary>The first cellar with nobody in it but a boss who has seen worse.</summary>
+    protected override Task ReadDataMap()
     {
-        Map = await MapDungeonControl.Open(Lifetime);
-        SetTime(Battle.StageDataConfig.Time);
+        var stage = DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(DungeonMode.SlimeCave, 1) ?? throw new InvalidDataException("There is no cellar to try heroes in.");
+        var boss = stage.Waves.LastOrDefault(wave => wave.IsBoss) ?? stage.Waves[^1];
+        return OpenMap(stage with { Waves = [boss with { WaveId = 0, EnemyNumber = 1, EnemyLevel = BossLevel, IsBoss = true, RatioSpawn = 0, DropRate = 0 }] });
     }
 
     protected override async Task GenTeam()

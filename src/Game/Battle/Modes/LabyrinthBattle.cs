@@ -12,7 +12,7 @@ namespace Emberhold.Battle.Modes;
 /// </summary>
 public sealed class LabyrinthBattleController : BaseBattleController
 {
-    private const float TimerFrom = 43_200;
+    private const float TimerFrom = 43_200, ChestSeconds = 2, PortalSeconds = 0.75f;
 
     private readonly LabyrinthLevelConfig level = DataManager.ConfigData.GetData<LabyrinthDataConfig>()?.GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
@@ -47,10 +47,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Lifetime next = new();
         Lifetime.Add(next);
         // The old room stays until the new one is there.
-        Map = await MapLabyrinthControl.Open(next, IsFight ? Variant.StageInfo : null);
+        await OpenMap(IsFight ? Variant.StageInfo : new(), next);
         room.End();
         room = next;
-        SetTime(IsFight ? Variant.StageInfo.Time : 0);
     }
 
     protected override async Task GenTeam()
@@ -67,7 +66,6 @@ public sealed class LabyrinthBattleController : BaseBattleController
             await Wait.NextFrame(Lifetime.Token);
         }
         await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
-        SetDataHero();
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -87,7 +85,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         RoomChanged?.Invoke(IsFight);
         if (IsFight) ApplyMastery();
         else if (Run.RoomHasRemainChest) ShowChest();
-        else Map.ShowPortal(() => GoOn().Forget());
+        else ShowPortal();
     }
 
     protected override bool? Decide()
@@ -100,7 +98,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private void HandleRoomClear()
     {
         Run.SetRoomClearAndAddChest();
-        SetTime(0);
+        (TimeLimit, TimeLeft) = (0, 0);
         Publish(GameStateEventType.LabyrinthClearRoom);
         this.PostEvent(EventDispatcherIDs.ClearRoomLabyrinth, Run.RoomIdCurrent);
         SaveHeroData();
@@ -109,12 +107,21 @@ public sealed class LabyrinthBattleController : BaseBattleController
         ShowChest();
     }
 
-    private void ShowChest() => Map.ShowChest(Variant.GetRoomRewards(), () =>
+    private void ShowChest() => LabyrinthSpot.Show(Map.PlaceOf('C'), ChestSeconds, Tint.Gold, () =>
     {
+        Map.ThingAt('C')?.Spend();
+        var rows = Variant.RoomRewards;
+        List<int> found = [.. Enumerable.Range(0, rows.Length).Where(i => RandomUtils.GetBool(rows[i].RoomResourceRate))];
+        Run.AddReward(found);
+        foreach (int i in found) PopupUtils.ShowToastDone($"{LocalizeUtils.GetNameItem(rows[i].Reward)} ×{Texts.Number(rows[i].Reward.ResourceNumber)}");
+        SoundManager.PlaySound(SoundType.ChestUnlock);
+        this.PostEvent(EventDispatcherIDs.OpenChest);
         Run.SetChestOpen();
         if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
-        else Map.ShowPortal(() => GoOn().Forget());
-    });
+        else ShowPortal();
+    }, room);
+
+    private void ShowPortal() => LabyrinthSpot.Show(Map.PlaceOf('D'), PortalSeconds, Tint.Violet, () => GoOn().Forget(), room);
 
     private async Task GoOn()
     {
@@ -128,27 +135,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Run.RoomComplete(ways.Length == 0 ? 1 : RandomUtils.Random(ways));
         await OpenRoom();
         if (IsEndGame) return;
-        foreach (var hero in Team.GetAllHero(TeamType.Ally)) hero.Character?.SetPositionUnit(Team.GenPosMember(hero.UnitId));
-        SetDataHero();
-        Publish(GameStateEventType.LabyrinthStartRoom);
-        Enter();
-    }
-
-    /// <summary>Everybody as they left the last room.</summary>
-    private void SetDataHero()
-    {
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
-            if (!Run.DictCacheHero.TryGetValue(hero.UnitId, out var state)) continue;
-            if (state.HpCache > 0)
-            {
-                hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
-                hero.ClearAllBuffEffect();
-                hero.ClearAllDebuffEffect();
-            }
-            hero.SetCurrentHp(state.HpCache, DamageSource.Labyrinth);
-            (hero.BodyCollider as Units.Views.HeroColliderComponent)?.SetActiveGraveStone(false);
+            hero.Character?.SetPositionUnit(Team.GenPosMember(hero.UnitId));
+            // They have rested as long as the walk through the gate took: not at all.
+            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
+        Publish(GameStateEventType.LabyrinthStartRoom);
+        Enter();
     }
 
     private void SaveHeroData()
@@ -157,7 +151,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
             hero.Character?.StopCooldownSkill();
-            if (hero.Character?.GetBehavior<Units.Behaviors.CharacterLabyrinthBehavior>()?.CreateSaveUserData() is { } state) heroes.Add(state);
+            heroes.Add(new() { HeroId = hero.UnitId, HpCache = Math.Max(hero.CurrentHp, 0), ListSkillCooldown = [.. (hero.Character?.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)] });
         }
         Run.CacheDataHero(heroes);
     }

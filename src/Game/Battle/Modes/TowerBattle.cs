@@ -45,41 +45,30 @@ public sealed class TowerBattleController : VersusBattleController
         };
     }
 
-    protected override async Task ReadDataMap()
+    protected override Task ReadDataMap()
     {
         floor = Rift is { } rift
             ? rift.Season?.GetInfoStage(Battle.StageId) is { } stage ? new(stage.Time, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote) : throw Missing()
             : Floor((TowerModeType)Battle.MapId, Battle.StageId) is { } row ? new(row.Time, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote) : throw Missing();
-        Map = await MapTowerControl.Open(Lifetime);
-        SetTime(floor.Time);
+        return OpenMap(new() { Time = floor.Time });
 
         static InvalidDataException Missing() => new($"There is no floor {Battle.StageId} in {Battle.ModeType} {Battle.MapId}.");
     }
 
     protected override async Task GenTeamOpponent()
     {
+        var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < floor.Opponents.Length; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(GenHeroItem(floor.Opponents[i]), 0, Map.OpponentPlaces[i], floor.Opponents[i]));
+            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
         if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
             _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
-                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.OpponentEidolonPlace, Lifetime);
+                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
     }
 
-    /// <summary>A hero as a row describes him: his promotions have taught him what they teach everybody.</summary>
-    private static HeroItem GenHeroItem(TowerOpponentInfo row)
-    {
-        var stats = Array.Find(DataManager.ConfigData.GetData<HeroBaseStatConfig>()!.HeroBaseStats, hero => hero.Id == row.EnemyId) ?? throw new InvalidDataException($"There is no hero {row.EnemyId}.");
-        HeroItem hero = new(row.EnemyId, stats.Rarity, null) { Level = row.EnemyLevel, LevelPromote = row.LevelPromote, LevelTranscend = row.LevelTranscendence };
-        for (int step = 0; step < hero.LevelPromote; step++)
-        {
-            var promotion = DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(stats.Rarity, step);
-            if (promotion?.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && hero.Skills.ElementAtOrDefault(promotion.Value - 1) is { } skill) skill.SetLevelSkill(skill.Level + 1);
-        }
-        return hero;
-    }
+    private static HeroItem Guard(TowerOpponentInfo row) => UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {

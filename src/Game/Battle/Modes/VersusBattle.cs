@@ -10,14 +10,15 @@ public abstract class VersusBattleController : BaseBattleController
 
     protected override async Task GenTeam()
     {
-        await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => Map.OwnPlaces[i], Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, () => Map.OwnPlaces[^1]);
+        var places = Map.PlacesOf(TeamType.Ally);
+        await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => places[i], Lifetime.Token);
+        await BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
     }
 
     protected override async Task Intro()
     {
         await Wait.Seconds(IntroSeconds, Lifetime.Token);
-        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(Map.StartPoint, TeamFocus.All));
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage((Map.StartPoint + Map.BossPoint) / 2, TeamFocus.All));
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -34,7 +35,7 @@ public abstract class VersusBattleController : BaseBattleController
 public abstract class VersusScene(BaseBattleController controller) : BattleScene(controller)
 {
     protected override bool IsSteered => false;
-    protected override Vector2? EidolonPlace => BattleController.Map.OwnEidolonPlace;
+    protected override Vector2? EidolonPlace => BattleController.Map.StartPoint;
 
     protected override Widget Prologue => new Column(gap: 20, centred: true)
     {

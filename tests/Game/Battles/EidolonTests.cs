@@ -4,7 +4,7 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Targeting;
 
-namespace Emberhold.Tests.Battle;
+namespace Emberhold.Tests.Battles;
 
 public sealed class EidolonTests : IDisposable
 {
@@ -27,7 +27,7 @@ public sealed class EidolonTests : IDisposable
         var thing = new SceneObject($"{id}");
         thing.SetActive(false);
         thing.Parent = Scene.Root;
-        thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Units.Field.Sheet()), false), at);
+        thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
         thing.SetActive(true);
         return Task.FromResult<SceneObject?>(thing);
     });
