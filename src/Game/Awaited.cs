@@ -2,11 +2,6 @@
 // the file goes with the last of them.
 #pragma warning disable IDE0161 // one file for several folders, for a short while
 
-namespace Emberhold.Units
-{
-    public abstract class ObjectInteractable;
-}
-
 namespace Emberhold.Battle
 {
     using Emberhold.Config;
@@ -84,11 +79,5 @@ namespace Emberhold.Battle
         public static void Clear() { }
 
         public static void Return(CharacterModel model) => model.OwnerTransform?.SetActive(false);
-    }
-
-    /// <summary>What enemies leave behind.</summary>
-    public static class Drops
-    {
-        public static void Fall(EnemyModel enemy) => GameplayDataManager.Instance.RewardDrops.AddRange(enemy.Rewards);
     }
 }
