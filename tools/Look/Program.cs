@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using System.Reflection;
 using Emberhold.Art;
+using Emberhold.Content.Config;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Tools;
@@ -62,6 +63,7 @@ return 0;
 
 async Task Play()
 {
+    DefaultTables.Open();
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
     if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);

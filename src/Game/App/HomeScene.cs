@@ -96,6 +96,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        // Midnight finds players at home.
+        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.CheckNewDay(), 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
     }
 

@@ -109,7 +109,7 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
         TutorialManager.Instance.InitTutorialManager();
         WelcomeNewPlayer(player);
         player.IsCanCheckNewDay = true;
-        if (player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
+        player.CheckNewDay();
         return Task.CompletedTask;
     }
 }

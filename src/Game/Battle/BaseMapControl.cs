@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.FieldObjects;
 
 namespace Emberhold.Battle;
 
@@ -33,9 +34,9 @@ public sealed class BaseMapControl
     public IEnumerable<CharacterModel> Foes => SpawnEnemyControls.SelectMany(area => area.ListCharacterAlive);
 
     /// <summary>What can be gathered here, by number.</summary>
-    public IReadOnlyList<int> Trees => [.. map.Trees.Select((_, i) => i + 1)];
-    public IReadOnlyList<int> Mines => [.. map.Mines.Select((_, i) => 100 + i)];
-    public int NumberChest => map.Chests.Count();
+    public IReadOnlyList<int> Trees => NumbersOf("prop/timber-");
+    public IReadOnlyList<int> Mines => NumbersOf("prop/ore-");
+    public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
 
     /// <summary>Five places for a team that fights on its own, the first ones in front. The teams look at each other.</summary>
     public Vector2[] PlacesOf(TeamType side)
@@ -52,6 +53,7 @@ public sealed class BaseMapControl
         SceneObject ground = new("Battlefield", Scene.Root);
         lifetime.OnEnd(ground.Destroy);
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
+        FieldObjects.Instance.Open(control.scene);
         ground.Add(new CameraController(map));
         ground.Add<DamageFloatingTextController>();
         foreach (var area in control.SpawnEnemyControls) await area.SpawnEnemyInWave();
@@ -66,11 +68,13 @@ public sealed class BaseMapControl
 
     public List<Vector2> GetListPositionBossArea() => [.. SpawnEnemyControls.Where(area => area.IsHasBoss).Select(area => area.Position)];
 
+    /// <summary>Whatever is put here goes with the map.</summary>
+    public SceneObject Ground => scene.Owner;
+
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
-    /// <summary>The thing that stands there.</summary>
-    public Prop? ThingAt(char sign) => map.Has(sign) ? scene.Props.Where(thing => Vector2.Distance(thing.Key.At, map[sign]) < 0.5f).Select(thing => thing.Value).FirstOrDefault() : null;
+    private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
 
     private Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
 }

@@ -135,7 +135,7 @@ public static class Utils
     {
         if (!await PlayerService.Instance.SetupTimeAndVerify()) return;
         var player = BaseUserData.Instance;
-        if (player.IsCanCheckNewDay && player.DailyUserData.CheckResetNewDay()) player.RefreshNewDayData();
+        player.CheckNewDay();
         // Upgrades may have ended meanwhile, and every timer counts from a new hour.
         player.PostEvent(EventDispatcherIDs.CheatTime);
     }

@@ -137,6 +137,12 @@ public sealed class BaseUserData
         LoadAndSetData();
     }
 
+    /// <summary>Lets a new day begin when it is time, once the data is in order.</summary>
+    public void CheckNewDay()
+    {
+        if (IsCanCheckNewDay && DailyUserData.CheckResetNewDay()) RefreshNewDayData();
+    }
+
     /// <summary>A new day has begun: each block resets what is due. A reset that fails stops no other.</summary>
     public void RefreshNewDayData()
     {

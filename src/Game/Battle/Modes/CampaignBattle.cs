@@ -75,7 +75,7 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         Campaign.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
         if (Campaign.StageClearPerfect(map, stage, difficult)) return;
-        bool hasChest = Map.NumberChest == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
+        bool hasChest = Map.Chests.Count == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
         if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count) Campaign.SetStageClearPerfect(map, stage, difficult);
     }
 

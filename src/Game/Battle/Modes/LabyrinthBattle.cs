@@ -1,7 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.Units;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
+using Emberhold.Units.FieldObjects;
 using Emberhold.UserData;
 
 namespace Emberhold.Battle.Modes;
@@ -12,7 +14,7 @@ namespace Emberhold.Battle.Modes;
 /// </summary>
 public sealed class LabyrinthBattleController : BaseBattleController
 {
-    private const float TimerFrom = 43_200, ChestSeconds = 2, PortalSeconds = 0.75f;
+    private const float TimerFrom = 43_200;
 
     private readonly LabyrinthLevelConfig level = DataManager.ConfigData.GetData<LabyrinthDataConfig>()?.GetLevelConfig(Run.LevelCurrent)
         ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
@@ -107,21 +109,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         ShowChest();
     }
 
-    private void ShowChest() => LabyrinthSpot.Show(Map.PlaceOf('C'), ChestSeconds, Tint.Gold, () =>
+    private void ShowChest() => FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
     {
-        Map.ThingAt('C')?.Spend();
-        var rows = Variant.RoomRewards;
-        List<int> found = [.. Enumerable.Range(0, rows.Length).Where(i => RandomUtils.GetBool(rows[i].RoomResourceRate))];
-        Run.AddReward(found);
-        foreach (int i in found) PopupUtils.ShowToastDone($"{LocalizeUtils.GetNameItem(rows[i].Reward)} ×{Texts.Number(rows[i].Reward.ResourceNumber)}");
-        SoundManager.PlaySound(SoundType.ChestUnlock);
-        this.PostEvent(EventDispatcherIDs.OpenChest);
         Run.SetChestOpen();
         if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
         else ShowPortal();
-    }, room);
+    });
 
-    private void ShowPortal() => LabyrinthSpot.Show(Map.PlaceOf('D'), PortalSeconds, Tint.Violet, () => GoOn().Forget(), room);
+    private void ShowPortal() => new SceneObject("portal", Map.Ground) { Position = Map.PlaceOf('D') }.Add(new LabyrinthPortal(() => GoOn().Forget()));
 
     private async Task GoOn()
     {
@@ -151,7 +146,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
             hero.Character?.StopCooldownSkill();
-            heroes.Add(new() { HeroId = hero.UnitId, HpCache = Math.Max(hero.CurrentHp, 0), ListSkillCooldown = [.. (hero.Character?.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)] });
+            if (hero.Character?.GetBehavior<CharacterLabyrinthBehavior>()?.CreateSaveUserData() is { } state) heroes.Add(state);
         }
         Run.CacheDataHero(heroes);
     }
