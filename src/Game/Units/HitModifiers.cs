@@ -12,6 +12,18 @@ public sealed class HitModifiers : Singleton<HitModifiers>
     /// <summary>For what the unit (first) takes from an attacker.</summary>
     public List<Func<CharacterModel, CharacterModel?, float>> OnTaken { get; } = [];
 
+    /// <summary>
+    /// Changes what the heroes of a class deal (DmgDeal) or take (DmgTaken) while their health is at most this share of its maximum.
+    /// Several add up, and no effect on the unit touches them.
+    /// </summary>
+    public void AddBelowHealth(TeamType team, Config.UnitClass unitClass, float share, StatType stat, float value)
+    {
+        float Modify(CharacterModel unit) =>
+            unit is HeroModel && unit.TeamType == team && unit.ClassHero == unitClass && unit.HpPercent <= share ? value : 0;
+        if (stat == StatType.DmgDeal) OnDeal.Add(Modify);
+        else if (stat == StatType.DmgTaken) OnTaken.Add((unit, _) => Modify(unit));
+    }
+
     public float Deal(CharacterModel attacker)
     {
         float sum = 0;

@@ -32,21 +32,3 @@ public sealed class SkillModel(SkillData? dataConfig)
 
     public T? GetSkillData<T>() where T : SkillData => dataConfig as T;
 }
-
-/// <summary>One rune set that acts on a hero.</summary>
-public sealed class RuneBuffModel(RuneBuffData dataConfig)
-{
-    public int Id { get; set; } = dataConfig.BuffId;
-
-    public T? GetRuneBuffData<T>() where T : RuneBuffData => dataConfig as T;
-}
-
-/// <summary>One soulbound item that acts on a hero.</summary>
-public sealed class SoulboundModel(SoulboundData dataConfig)
-{
-    public int Id { get; set; } = dataConfig.SoulboundId;
-    public int VictimHero { get; set; } = dataConfig.VictimHero;
-    public int VictimSkill { get; set; } = dataConfig.VictimSkill;
-
-    public T? GetSoulboundData<T>() where T : SoulboundData => dataConfig as T;
-}

@@ -1,0 +1,78 @@
+using Emberhold.Battle;
+using Emberhold.Units.Effects;
+using Emberhold.UserData;
+
+namespace Emberhold.Units.Behaviors;
+
+/// <summary>
+/// Carries a hero from room to room of the labyrinth: with what he has lost, safe between a cleared room and the next. Heroes that spend something only once
+/// derive from it and keep that in the record's extra texts.
+/// </summary>
+[Serves(CharacterBehaviorType.Labyrinth)]
+public class CharacterLabyrinthBehavior : CharacterBehavior
+{
+    private IStatusEffect? immortal, immune;
+
+    /// <summary>For whoever has something to do when a room begins or is cleared. Skills hear of it by themselves.</summary>
+    public Action? ActionStartRoom { get; set; }
+
+    public Action? ActionClearRoom { get; set; }
+
+    private bool IsActive => Passives.IsLabyrinth && OwnerModel.TeamType == TeamType.Ally;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        if (!IsActive) return true;
+        new Passives(OwnerModel, Lifetime).OnRooms(StartRoom, ClearRoom);
+        // What he has learned raises his health first, so that all of what he saved fits.
+        foreach (var buff in Battle.Modes.LabyrinthBuffManager.GetStatBuffAlly()) OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
+        if (BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)) Restore(state).Forget();
+        return true;
+    }
+
+    /// <summary>None for whoever isn't a hero of the player in the labyrinth.</summary>
+    public virtual HeroCacheUserData? CreateSaveUserData() => !IsActive || OwnerModel is not HeroModel ? null : new()
+    {
+        HeroId = OwnerModel.UnitId,
+        HpCache = OwnerModel.CurrentHp,
+        ListSkillCooldown = [.. (Owner.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)],
+    };
+
+    /// <summary>Reads what only this hero keeps; empty when there is nothing.</summary>
+    protected virtual void ParseExtendData(string[] extendData) { }
+
+    private async Task Restore(HeroCacheUserData state)
+    {
+        OwnerModel.SetCurrentHp(state.HpCache, DamageSource.Labyrinth);
+        ParseExtendData(state.ExtendData ?? []);
+        if (state.ListSkillCooldown.Count == 0) return;
+        var skills = await Owner.GetListAllSkillAsync();
+        bool isFight = !BaseUserData.Instance.LabyrinthUserData.IsRoomClear;
+        for (int i = 0; i < Math.Min(skills.Count, state.ListSkillCooldown.Count); i++) skills[i].InitSkillCooldownCurrent(state.ListSkillCooldown[i], isFight);
+    }
+
+    private void StartRoom()
+    {
+        immortal?.Stop();
+        immune?.Stop();
+        foreach (var skill in Owner.GetListAllSkill() ?? []) skill.HandleLabyrinthStartRoom();
+        ActionStartRoom?.Invoke();
+    }
+
+    private void ClearRoom()
+    {
+        ActionOnClearRoom();
+        foreach (var skill in Owner.GetListAllSkill() ?? []) skill.HandleLabyrinthClearRoom();
+        ActionClearRoom?.Invoke();
+    }
+
+    protected virtual void ActionOnClearRoom()
+    {
+        OwnerModel.ClearAllDebuffEffect();
+        immortal?.Stop();
+        immune?.Stop();
+        immortal = OwnerModel.Interactable?.GetAffectStatus(new ImmortalEffectModel(OwnerModel, OwnerModel, -1, vfx: ""));
+        immune = OwnerModel.Interactable?.GetAffectStatus(new BlockDebuffEffectModel(OwnerModel, OwnerModel, -1, vfx: ""));
+    }
+}

@@ -1,0 +1,140 @@
+using Emberhold.Config;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Heroes;
+
+namespace Emberhold.Units.Effects;
+
+/// <summary>Brings what a hero's sets of runes do into the battle.</summary>
+[Serves(CharacterBehaviorType.RuneBuff, For = typeof(Hero))]
+public sealed class HeroRuneBehavior : CharacterBehavior
+{
+    private Passives passives = null!;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        passives = new(OwnerModel, Lifetime);
+        var tables = ConfigDataManager.Instance;
+        if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets) return true;
+        foreach (var set in ((Hero)Owner).Runes.Select(items.GetGearConfig).Where(rune => rune.Key.Id != 0).GroupBy(rune => rune.Key.SetId))
+            foreach (var buff in sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? [])
+            {
+                if (buff.BuffType == SetBuffType.Behavior) Begin(buff.BuffId);
+                else OwnerModel.BuffStat(buff.StatType, IsPercent(buff) ? buff.BuffValue / 100 : buff.BuffValue, buff.ModifyType);
+            }
+        return true;
+    }
+
+    private static bool IsPercent(EquipmentSetBuffConfig buff) => buff.StatType.IsPercentValue() || buff.ModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply;
+
+    private void Begin(int buffId)
+    {
+        var unit = OwnerModel;
+        switch (ConfigDataManager.Instance.GetRuneBuff(buffId))
+        {
+            case Rune50104BuffDataItem row:
+                Hold(() => new DmgDealAddEffectModel(unit, unit, DamageType.ANY, row.DmgBuffPercent / 100, -1));
+                break;
+            case Rune50204BuffDataItem row:
+                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.PHYSICS, row.DmgReducePercent / 100, -1));
+                break;
+            case Rune50304BuffDataItem row:
+                Hold(() => new DmgTakenSubEffectModel(unit, unit, DamageType.MAGIC, row.DmgReducePercent / 100, -1));
+                break;
+            case Rune50404BuffDataItem row:
+                Hold(() => new ShieldEffectModel(unit, unit, unit.MaxHp * row.ShieldPercent / 100, -1), afterRevive: false);
+                break;
+            case Rune50504BuffDataItem row:
+                unit.OnDealDamage += (_, _, source, _, target) =>
+                {
+                    if (target.IsDead || (source & (DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) == 0) return;
+                    float damage = unit.GetTotalStatValue(StatType.Damage) * row.DmgBonusPercent / 100;
+                    target.Interactable?.GetHit(unit.GetDamageInfo(damage, DamageType.MAGIC, DamageSource.Rune, unit, target));
+                };
+                break;
+            case Rune50604BuffDataItem row:
+                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.ArmorPen / 100, StatType.ArmorPenetration, row.Duration, StatModifyType.TotalBonus), endsWithRoom: true);
+                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.ResPen / 100, StatType.MagicPenetration, row.Duration, StatModifyType.TotalBonus), endsWithRoom: true);
+                break;
+            case Rune50704BuffDataItem row:
+                RefreshOnCrit(() => new StatBuffEffectModel(unit, unit, row.DmgBuffPercent / 100, StatType.Damage, row.Duration, StatModifyType.TotalMultiply), endsWithRoom: false);
+                break;
+            case Rune50804BuffDataItem row:
+                passives.WhileHealth(health => health <= row.HpTrigger / 100,
+                    () => new StatBuffEffectModel(unit, unit, row.HealBuff / 100, StatType.HealScale, -1, StatModifyType.TotalBonus));
+                break;
+            case Rune50904BuffDataItem row:
+                BlockHitsAgainAndAgain(row);
+                break;
+            case Rune51004BuffDataItem row:
+                ShortenWaitsByKills(row);
+                break;
+            default:
+                Log.Error($"The set of runes {buffId} does nothing yet.", unit);
+                break;
+        }
+    }
+
+    /// <summary>Has the effect from the start; in the labyrinth from the first room on, anew in each.</summary>
+    private void Hold(Func<StatusEffectModel> make, bool afterRevive = true)
+    {
+        IStatusEffect? held = null;
+        if (!Passives.IsLabyrinth) Renew();
+        if (afterRevive) OwnerModel.ReviveEvent += Renew;
+        passives.OnRooms(Renew);
+
+        void Renew()
+        {
+            held?.Stop();
+            held = passives.Apply(make());
+        }
+    }
+
+    private void RefreshOnCrit(Func<StatusEffectModel> make, bool endsWithRoom)
+    {
+        IStatusEffect? running = null;
+        OwnerModel.OnCrit += (_, _, _, _, _) => running = passives.Refresh(running, make);
+        if (endsWithRoom) passives.OnRooms(() => { }, () => running?.Stop());
+    }
+
+    private void BlockHitsAgainAndAgain(Rune50904BuffDataItem row)
+    {
+        Lifetime round = new();
+        Lifetime.OnEnd(() => round.End());
+        Again(round).Forget();
+        passives.OnRooms(() =>
+        {
+            round.End();
+            Again(round = new()).Forget();
+        }, () => round.End());
+
+        async Task Again(Lifetime until)
+        {
+            IStatusEffect? block = null;
+            while (true)
+            {
+                block?.Stop();
+                block = passives.Apply(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, row.HitBlock, row.Cooldown));
+                await Wait.Seconds(row.Cooldown, until.Token);
+            }
+        }
+    }
+
+    /// <summary>Whoever of the side kills somebody near the hero brings his skills closer.</summary>
+    private void ShortenWaitsByKills(Rune51004BuffDataItem row)
+    {
+        var team = Team.LeaderHeroManager.Instance;
+        foreach (var helper in team.GetAllTeam(OwnerModel.TeamType).Where(unit => unit is not HeroModel)) helper.OnKillTarget += OnKill;
+        passives.ForEachHero(hero =>
+        {
+            hero.OnKillTarget -= OnKill;
+            hero.OnKillTarget += OnKill;
+        });
+
+        void OnKill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel killed)
+        {
+            if (Lifetime.IsOver || row.Range > 0 && Vector2.Distance(OwnerModel.PosWorld, killed.PosWorld) > row.Range) return;
+            passives.Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, row.CooldownReduce));
+        }
+    }
+}
