@@ -44,7 +44,7 @@ public readonly record struct BossHealthBarChangeMessage(int BossId, float Curre
     public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
 }
 
-public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit, ObjectInteractable? TargetObj);
+public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit);
 
 /// <param name="DeathDataIdentity">What it leaves behind, at <paramref name="SpawnPos"/>.</param>
 public readonly record struct CharacterDiedMessage(CharacterModel CharacterModel, DeathDataIdentity DeathDataIdentity, Vector2 SpawnPos);

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Effects;
+using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
 

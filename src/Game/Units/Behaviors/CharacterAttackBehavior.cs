@@ -288,7 +288,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         if (foe.IsDead || OwnerModel.InRevive) return;
         // One call reaches everybody who could come.
         if (LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, CanSupport) != null)
-            MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe, null));
+            MessageManager.Instance.PublisherGlobal(new CallSupportMessage(OwnerModel, foe));
     }
 
     private static bool CanSupport(CharacterModel mate) =>

@@ -1,0 +1,62 @@
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Battle;
+
+/// <summary>What the field gives: it is the player's at once, and is seen to jump out of its source, lie there and rise.</summary>
+public static class Drops
+{
+    /// <summary>An enemy died.</summary>
+    public static void Fall(EnemyModel enemy)
+    {
+        var battle = GameplayDataManager.Instance;
+        if (battle.IsInMapIdle)
+        {
+            Pretend(enemy);
+            return;
+        }
+        battle.RewardDrops.AddRange(enemy.Rewards);
+        if (battle.GameState != GameState.Playing) return;
+        foreach (var reward in enemy.Rewards)
+        {
+            PlaySound(reward);
+            Throw(reward, enemy.PosWorld);
+        }
+    }
+
+    /// <summary>Something was felled or broken.</summary>
+    public static void Collect(ResourceData reward, Vector2 from, float delay = 0)
+    {
+        GameplayDataManager.Instance.RewardDrops.Add(reward);
+        if (!GameplayDataManager.Instance.IsInMapIdle) PlaySound(reward);
+        Throw(reward, from, delay);
+    }
+
+    /// <summary>Only shows it.</summary>
+    public static void Throw(ResourceData reward, Vector2 from, float delay = 0) =>
+        Add(reward, from, delay, place => DamageFloatingTextController.Instance?.Show("bonus_text", reward.ResourceNumber, place, DamageType.NONE, DamageType.NONE));
+
+    /// <summary>At home enemies drop what the idle team earns anyway: the home screen lets some of it fly to its chest.</summary>
+    private static void Pretend(EnemyModel enemy)
+    {
+        var campaign = BaseUserData.Instance.CampaignUserData;
+        int level = campaign.IdleCampaignUserData.GetLevel(campaign.Difficult);
+        if (DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult)?.GetLevel(level)?.Rewards is not { Length: > 0 } rewards) return;
+        var earned = GameRandom.Looks.Pick(rewards);
+        ResourceData reward = new(earned.ResourceType, earned.ResourceId, 0);
+        Add(reward, enemy.PosWorld, 0, _ => MessageManager.Instance.PublisherGlobal(new CollectResourceIdleFxMessage(GameRandom.Looks.Int(1, 6), reward)));
+    }
+
+    private static void Add(ResourceData reward, Vector2 from, float delay, Action<Vector2> gone) =>
+        new SceneObject("drop", Scene.Root) { Position = from }.Add(new DroppedItem(PathUtils.GetIcon(reward), delay, gone));
+
+    private static void PlaySound(ResourceData reward)
+    {
+        if (reward.ResourceType != ResourceType.Money) return;
+        SoundManager.PlaySound(reward.MoneyType switch
+        {
+            MoneyType.Gold => SoundType.Gold, MoneyType.Gem => SoundType.Gem, MoneyType.Wood => SoundType.Wood, _ => SoundType.None,
+        });
+    }
+}

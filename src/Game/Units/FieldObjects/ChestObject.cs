@@ -1,0 +1,67 @@
+using Emberhold.Battle;
+using Emberhold.Ui;
+using Emberhold.Units.Team;
+using Emberhold.UserData;
+using SkiaSharp;
+
+namespace Emberhold.Units.FieldObjects;
+
+/// <summary>A chest that opens when the team stays beside it. Whoever walks off begins anew.</summary>
+public sealed class ChestObject(ChestObjectModel model) : Visual
+{
+    private float near;
+
+    public ChestObjectModel Model => model;
+    public bool IsOpen { get; private set; }
+
+    protected override float Reach => 160;
+
+    protected override void Created()
+    {
+        Order = 100;
+        model.OwnerTransform = Owner;
+    }
+
+    protected override void Frame()
+    {
+        if (IsOpen) return;
+        if (Vector2.Distance(LeaderHeroManager.Instance.Anchor, Owner.WorldPosition) >= model.RangeDetect) near = 0;
+        else if ((near += Time.Delta) >= model.TimeTrigger) Open();
+    }
+
+    /// <summary>Opens at once: each of its rewards is rolled for by itself.</summary>
+    public void Open()
+    {
+        if (IsOpen) return;
+        IsOpen = true;
+        Owner.Get<Prop>()?.Spend();
+        SoundManager.PlaySound(SoundType.ChestUnlock);
+        int[] won = [.. Enumerable.Range(0, model.Rewards.Count).Where(i => RandomUtils.GetBool(model.Rewards[i].ResourceRate))];
+        Give(won);
+        foreach (int i in won) Drops.Throw(model.Rewards[i].Reward, Owner.WorldPosition);
+        this.PostEvent(EventDispatcherIDs.OpenChest, 1);
+        model.CallbackOpen?.Invoke();
+    }
+
+    private void Give(int[] won)
+    {
+        var battle = GameplayDataManager.Instance;
+        ResourceDataExtra[] rewards = [.. won.Select(i => model.Rewards[i].Reward)];
+        if (battle.ModeType != ModeType.None)
+        {
+            battle.RewardDrops.AddRange(rewards);
+            if (battle.ModeType == ModeType.Labyrinth) BaseUserData.Instance.LabyrinthUserData.AddReward([.. won]);
+            return;
+        }
+        BaseUserData.Instance.CampaignUserData.ClaimChestInTown(model.UnitId);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, "hall_map"));
+    }
+
+    protected override void Draw(Pen pen)
+    {
+        if (IsOpen || near <= 0) return;
+        var bar = SKRect.Create(-63, -150, 126, 16);
+        pen.Draw("ui/bar", bar, 15, scale: 0.53f);
+        pen.Fill("ui/bar-fill", bar, Math.Max(bar.Height, bar.Width * near / model.TimeTrigger), 15, Tint.Gold, 0.53f);
+    }
+}

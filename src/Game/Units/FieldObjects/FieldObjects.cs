@@ -1,0 +1,62 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Units.FieldObjects;
+
+/// <summary>The trees, mines and chests of the map that is played. Each is a thing of the map that got something to do.</summary>
+public sealed class FieldObjects : Singleton<FieldObjects>
+{
+    private static readonly string[] ChestSizes = ["tiny", "small", "big"];
+
+    private int uid;
+
+    /// <summary>Trees and mines that still hold something.</summary>
+    internal List<ObjectInteractable> Workable { get; } = [];
+
+    /// <summary>
+    /// Brings all of a map to life; what the player took for good at this stage lies spent already. In the labyrinth chests appear only
+    /// when a room is cleared: <see cref="PutChest"/>.
+    /// </summary>
+    /// <param name="scene">Numbers its spots, from 1: these are the numbers under which claims are saved.</param>
+    /// <param name="land">The row of the tables.</param>
+    public void Open(MapScene scene, int land = 0)
+    {
+        var tables = ConfigDataManager.Instance;
+        for (int i = 0; i < scene.Map.Spots.Count; i++)
+        {
+            var prop = scene.Props[scene.Map.Spots[i]];
+            if (prop.Part.StartsWith("prop/timber-")) Put(prop, i + 1, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(land));
+            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, i + 1, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(land));
+            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, i + 1, tables.GetData<ChestConfig>());
+        }
+    }
+
+    /// <summary>A chest that wasn't there before, for those who stay beside it.</summary>
+    public ChestObject PutChest(SceneObject parent, Vector2 place, ObjectRewardConfigItem[] rewards, Action? opened)
+    {
+        SceneObject chest = new("chest", parent) { Position = place };
+        chest.Add(new Prop("prop/chest-small"));
+        chest.TweenPunchScale(new(0.2f), 0.4f);
+        return chest.Add(new ChestObject(new(++uid, 0, 0, TeamType.Chest, new() { TimeClaimTrigger = 2, RangeDetect = 2, Rewards = rewards }, opened)));
+    }
+
+    private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
+    {
+        if (row == null) return;
+        var battle = GameplayDataManager.Instance;
+        bool isClaimed = BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
+        if (isClaimed) prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
+        else prop.Owner.Add(new ObjectInteractable(new(++uid, id, row.Id, team, row)));
+    }
+
+    private void PutChest(Prop prop, int id, ChestConfig? table)
+    {
+        var battle = GameplayDataManager.Instance;
+        var campaign = BaseUserData.Instance.CampaignUserData;
+        bool isClaimed = battle.ModeType == ModeType.None ? campaign.ChestInTownClaimed.Contains(id) : campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType);
+        int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
+        if (isClaimed || battle.ModeType == ModeType.Labyrinth || table == null) prop.Owner.Destroy();
+        else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null)));
+    }
+}

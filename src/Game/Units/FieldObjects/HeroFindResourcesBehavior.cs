@@ -1,0 +1,130 @@
+using Emberhold.Battle;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Team;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.FieldObjects;
+
+/// <summary>
+/// Lets an idle hero fell trees and break stones. Steered by hand, each works on what is near, or helps a teammate who does; in automatic battles
+/// the leader chooses for all. Whatever else there is to do comes first.
+/// </summary>
+[Serves(CharacterBehaviorType.DetectResources, For = typeof(Hero))]
+public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
+{
+    private const float Sight = 3, LookSeconds = 0.25f, Slack = 0.4f, BlowSeconds = 0.8f;
+    private const int MostWalks = 3;
+
+    private HeroModel hero = null!;
+    private ObjectInteractable? outOfReach;
+    private float lookIn, blowLeft;
+    private bool isBlowDue;
+    private int walks;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        if (model is not HeroModel own) return false;
+        hero = own;
+        foreach (string name in new[] { "earn_wood", "earn_stone" }) Owner.Animation?.SubscribeAnimationEvent(Hit, name);
+        return true;
+    }
+
+    /// <summary>Heroes with several forms have several of these.</summary>
+    protected virtual string GetNameAnimEarn(TeamType team) =>
+        Owner.Animation?.GetAnimationName(team == TeamType.Mine ? AnimationType.EarnMine : AnimationType.EarnWood) ?? "";
+
+    public virtual void Update()
+    {
+        if (hero.TargetResources is { } old && (old.IsSpent || !old.Exists())) Leave();
+        if (!hero.CanDetectResources || !hero.IsControllable)
+        {
+            if (hero.TargetResources != null) Leave();
+            return;
+        }
+        if (blowLeft > 0)
+        {
+            // An animation without a blow must not leave the hero standing there for ever.
+            if ((blowLeft -= Time.Delta) <= 0) Hit();
+            return;
+        }
+        if ((hero.TargetResources ??= Look()) is { } thing) Work(thing);
+    }
+
+    // --- choosing ---
+
+    private ObjectInteractable? Look()
+    {
+        bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
+        if ((lookIn -= Time.Delta) > 0 || !isAuto && hero.IsPathNavMoving) return null;
+        (lookIn, walks) = (LookSeconds, 0);
+        if (isAuto && !hero.IsLeader) return (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen && chosen != outOfReach ? chosen : null;
+        return Nearest() ?? (isAuto ? null : TeammatesWork());
+    }
+
+    private ObjectInteractable? Nearest()
+    {
+        ObjectInteractable? nearest = null;
+        float least = Sight * Sight;
+        foreach (var thing in FieldObjects.Instance.Workable)
+        {
+            float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosCache);
+            if (thing != outOfReach && distance < least) (nearest, least) = (thing, distance);
+        }
+        return nearest;
+    }
+
+    private ObjectInteractable? TeammatesWork()
+    {
+        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit => unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && thing != outOfReach);
+        return (mate as HeroModel)?.TargetResources;
+    }
+
+    // --- working ---
+
+    private void Work(ObjectInteractable thing)
+    {
+        var way = thing.Model.PosWorld - hero.PosWorld;
+        if (way.Length() <= thing.Model.DistanceAttack + Slack)
+        {
+            hero.StopMovePathNav();
+            Strike(thing, way);
+        }
+        else if (walks > 0 && hero.IsPathNavMoving) return;
+        else if (++walks > MostWalks)
+        {
+            outOfReach = thing;
+            Leave();
+        }
+        else
+        {
+            hero.FaceDirectionTargetMove(way.Direction());
+            hero.StartMovePathNav(thing.Model.GetCombatPoint(hero));
+        }
+    }
+
+    private void Strike(ObjectInteractable thing, Vector2 way)
+    {
+        hero.FaceDirectionTargetMove(way.Direction());
+        string name = GetNameAnimEarn(thing.Model.TeamType);
+        Owner.Animation?.SetAnimation(name, loop: false, Owner.Animation.GetAnimationName(AnimationType.Idle), loopAnimEnd: true);
+        isBlowDue = true;
+        blowLeft = Owner.Animation?.GetAnimationLength(name) is > 0 and var seconds ? seconds : BlowSeconds;
+    }
+
+    private void Hit()
+    {
+        if (!isBlowDue) return;
+        isBlowDue = false;
+        hero.TargetResources?.GetHit();
+    }
+
+    private void Leave()
+    {
+        bool isBusyElsewhere = hero.HasTarget || hero.IsMoving;
+        (hero.TargetResources, blowLeft, isBlowDue) = (null, 0, false);
+        if (!isBusyElsewhere && walks > 0) hero.StopMovePathNav();
+        walks = 0;
+    }
+}
