@@ -1,15 +1,17 @@
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
+using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
-/// <summary>A bare field on which some heroes meet some enemies, to look at units while they are made: <c>Look Qa/field</c>.</summary>
+/// <summary>
+/// A bare field on which heroes with all their skills meet enemies, to look at units while they are made: <c>Look Qa/field --with 1001,1003 --with 4001,4001</c>.
+/// </summary>
 [View("Qa/field")]
-public sealed class FieldView : View
+public sealed class FieldView(string heroes = "1009,2,2001,3005,3018", string enemies = "4001,4002,4005,5003,6001,7007,7008,10004") : View
 {
-    private static readonly int[] Heroes = [1009, 2, 2001, 3005, 3018], Enemies = [4001, 4002, 4005, 5003, 6001, 7007, 7008, 10004];
-
     private int uid;
 
     public override Widget Build() => new Stack { new Label("Field", Style.Title).At(Place.Top) };
@@ -18,33 +20,34 @@ public sealed class FieldView : View
     {
         UnitTemplates.Register();
         Camera.Instance.Position = new(0, 0.5f);
-        for (int i = 0; i < Heroes.Length; i++)
+        var (ours, theirs) = (Numbers(heroes), Numbers(enemies));
+        for (int i = 0; i < ours.Length; i++)
         {
-            HeroModel hero = new(++uid, Heroes[i], 0, TeamType.Ally, new(94, Sheet(6000, 260)));
-            Put($"Prefabs/Heroes/hero_{Heroes[i]}", hero, new(-3.2f + i % 2, 3 - i * 1.5f));
-            LeaderHeroManager.Instance.AddHero(TeamType.Ally, hero);
+            var row = Array.Find(ConfigDataManager.Instance.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == ours[i])!;
+            HeroModel model = new(++uid, row.Id, 0, TeamType.Ally, new(1, new(row)));
+            var hero = Make($"Prefabs/Heroes/hero_{row.Id}");
+            hero.Get<Hero>()!.BuildHero(model, new(-2.2f + i % 2, 2.5f - i * 1.2f), [.. Enumerable.Range(0, 4).Select(skill => new Skill(skill, 1, null))]);
+            hero.SetActive(true);
+            LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
         }
-        for (int i = 0; i < Enemies.Length; i++)
-            Put($"Prefabs/Enemies/enemy_{Enemies[i]}", new EnemyModel(++uid, Enemies[i], 0, TeamType.Enemy, new(44, Sheet(3000, 90), DeathDataIdentity.None)), new(2.5f + i % 2, 4 - i));
+        for (int i = 0; i < theirs.Length; i++)
+        {
+            CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);
+            // Long enough to see every skill.
+            sheet.ReplaceStat(StatType.Health, 20 * sheet.GetTotalStatValue(StatType.Health));
+            var enemy = Make($"Prefabs/Enemies/enemy_{theirs[i]}");
+            enemy.Get<Character>()!.Build(new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)), new(0.8f + i % 2, 2 - i));
+            enemy.SetActive(true);
+        }
     }
 
-    private void Put(string key, CharacterModel model, Vector2 place)
+    private static int[] Numbers(string list) => [.. list.Split(',').Select(int.Parse)];
+
+    private SceneObject Make(string key)
     {
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
-        unit.Get<Character>()!.Build(model, place);
-        unit.SetActive(true);
         Lifetime.OnEnd(unit.Destroy);
-    }
-
-    private static CharacterStatsInfo Sheet(float health, float damage)
-    {
-        CharacterStatsInfo sheet = new();
-        foreach (var (stat, value) in new[]
-        {
-            (StatType.Health, health), (StatType.Damage, damage), (StatType.MoveSpeed, 2.4f), (StatType.AttackSpeed, 0.9f),
-            (StatType.AttackMeleeRange, 12), (StatType.DistanceAttack, 1.5f), (StatType.CritChance, 0.15f), (StatType.CritDamage, 0.5f),
-        }) sheet.AddStatDict(stat, value);
-        return sheet;
+        return unit;
     }
 }

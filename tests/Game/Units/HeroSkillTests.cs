@@ -2,6 +2,7 @@ using System.Numerics;
 using Emberhold.Config.Skills;
 using Emberhold.Engine;
 using Emberhold.Units;
+using Emberhold.Units.Effects;
 
 
 namespace Emberhold.Tests.Units;
@@ -120,6 +121,25 @@ public sealed class HeroSkillTests : IDisposable
         field.Hero(1008, new(0, -1), skills: [1]);
         field.Host.Run(3);
         Assert.True(hurt.CurrentHp > 200);
+    }
+
+    [Fact]
+    public void CracksBreakAndLittleHealthEnrages()
+    {
+        var hero = field.Hero(2006, skills: [2, 3]);
+        var foe = field.Foe(0.7f);
+        foe.BuffStat(StatType.Resistance, 0, StatModifyType.TotalBonus);
+        foe.UpdateStatBase(Field.Sheet((StatType.Resistance, 400)));
+        var row = hero.SkillModels![0].GetSkillData<Hero2006Skill2Config>()!;
+        field.Host.Run(row.NumberStackTrigger + 0.1f);
+        Assert.Equal(4 * row.BonusAttackPercent, Assert.Single(field.HitsFrom(Skill2)).Damage, 0.01f);
+        Assert.False(foe.HasMarkEffect(MarkType.Mark2006));
+
+        float speed = hero.GetTotalStatValue(StatType.AttackSpeed);
+        hero.Interactable!.GetHit(new() { Damage = 900, DamageType = DamageType.DIRECT });
+        Assert.True(hero.GetTotalStatValue(StatType.AttackSpeed) > speed);
+        hero.BuffHp(900, DamageType.NONE, DamageSource.FromOther);
+        Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
     [Fact]

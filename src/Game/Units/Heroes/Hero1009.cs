@@ -14,7 +14,11 @@ public sealed class Hero1009Skill1 : ActiveSkill<Hero1009Skill1Config>
 
     protected override void Begin() => range = FoesIn(1.6f);
 
-    protected override void Strike() => HitAll(range, Row.BonusAttackPercent);
+    protected override void Strike()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        HitAll(range, Row.BonusAttackPercent);
+    }
 }
 
 /// <summary>A bigger whirl, whose cuts go on hurting.</summary>
@@ -26,5 +30,9 @@ public sealed class Hero1009Skill2 : ActiveSkill<Hero1009Skill2Config>
 
     protected override void Begin() => range = FoesIn(2);
 
-    protected override void Strike() => HitAll(range, Row.BonusAttackPercent, target => Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration)));
+    protected override void Strike()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        HitAll(range, Row.BonusAttackPercent, target => Apply(new BleedEffectModel(OwnerModel, target, Row.BleedDuration)));
+    }
 }

@@ -25,9 +25,10 @@ public abstract partial class CharacterSkillBehavior
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
 
     /// <summary>Hits with exactly so much, before the target's defences.</summary>
-    protected bool Deal(CharacterModel target, float damage)
+    protected bool Deal(CharacterModel target, float damage, DamageType? type = null)
     {
-        target.Interactable?.GetHit(GetDamageInfo(damage, target));
+        target.Interactable?.GetHit(GetDamageInfo(damage, target, type: type));
+        PlayVfx("hit-{element}", target);
         return !target.IsDead;
     }
 

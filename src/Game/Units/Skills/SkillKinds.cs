@@ -56,6 +56,9 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
         OwnerModel.SkillCancellationEvent += id => isOver |= id == SkillId;
     }
 
+    /// <summary>Shows on the unit while it begins; empty for nothing.</summary>
+    protected virtual string CastVfx => "cast-{element}";
+
     public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HasTarget;
 
     protected override float GetDurationSkill() => Figure?.GetAnimationLength(AnimName) ?? 0;
@@ -69,6 +72,7 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected void PlayCast()
     {
         isOver = false;
+        if (CastVfx.Length > 0 && PlayVfx(CastVfx, OwnerModel) is { } vfx) CastLifetime.OnEnd(vfx.Stop);
         if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
         else Strike();
     }

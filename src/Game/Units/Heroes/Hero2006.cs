@@ -1,0 +1,56 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Her wall comes down on everybody around, and stands up again before her friends.</summary>
+public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
+{
+    private RangeUnit range = null!;
+
+    public override bool MoveToUse => true;
+
+    protected override void Begin() => range = FoesIn(2);
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
+        float damage = PercentOf(StatType.Armor, Row.BonusAttackPercent);
+        foreach (var target in range.Targets.ToArray()) Deal(target, damage);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        {
+            Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusArmorValue, StatType.Armor, Row.Duration, StatModifyType.TotalBonus));
+            Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusResistantValue, StatType.Resistance, Row.Duration, StatModifyType.TotalBonus));
+        }
+    }
+}
+
+/// <summary>Each blow leaves a crack; enough of them, and the target's own resistance breaks over it.</summary>
+public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+    {
+        if (source == DamageSource.FromMeleeAttack) OwnerModel.AddMarkEffect(target, MarkType.Mark2006, Crack, Row.StackDuration, "mark", canResetDuration: true);
+    };
+
+    private void Crack(CharacterModel target, int cracks)
+    {
+        if (cracks != Row.NumberStackTrigger) return;
+        Deal(target, target.GetBaseStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100, DamageType.PHYSICS);
+        // The last crack is seen for a moment.
+        After(0.5f, () => OwnerModel.StopMarkEffect(target, MarkType.Mark2006), BuildLifetime);
+    }
+}
+
+/// <summary>With little health left she fights twice as hard.</summary>
+public sealed class Hero2006Skill3 : PassiveSkill<Hero2006Skill3Config>
+{
+    protected override void Begin() => _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercentTrigger / 100, () =>
+    [
+        new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusAttackSpeedPercent / 100, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply),
+        new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusLifeStealPercent / 100, StatType.LifeSteal, -1, StatModifyType.TotalBonus),
+    ]);
+}
