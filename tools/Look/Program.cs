@@ -24,7 +24,7 @@ if (key == null)
 {
     Console.WriteLine(ArtSheets.Usage);
     Console.WriteLine(usage);
-    foreach (string known in ViewBook.Keys) Console.WriteLine("  " + known);
+    foreach (string known in ViewBook.Keys.Concat(Emberhold.Qa.TestBattles.Usage)) Console.WriteLine("  " + known);
     return 1;
 }
 if (ArtSheets.Save(args) is { } sheet)
@@ -66,7 +66,8 @@ async Task Play()
     DefaultTables.Open();
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
-    await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
+    if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);
+    else await Navigator.Main.LoadScreenAsync(isWindow || isToast ? "Screens/gallery" : key, isWindow || isToast ? [] : [.. with]);
     if (isWindow) await Navigator.Main.LoadModalAsync(key, [.. with]);
     if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)

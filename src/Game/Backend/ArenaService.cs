@@ -9,7 +9,7 @@ public sealed class ArenaService : Singleton<ArenaService>
 {
     private const int Offered = 5;
 
-    public ArenaServerData? YourData { get; private set; }
+    public ArenaServerData? YourData { get; set; }
     public ArenaConfigData? ConfigData { get; private set; }
     public List<ArenaServerData> SeasonData { get; private set; } = [];
 

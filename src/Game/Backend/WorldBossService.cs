@@ -33,7 +33,7 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
 public sealed class WorldBossService : Singleton<WorldBossService>
 {
     public WorldBossServerData? YourData { get; private set; }
-    public WorldBossConfigData? ConfigData { get; private set; }
+    public WorldBossConfigData? ConfigData { get; set; }
     public List<WorldBossServerData> TotalDmgRanking { get; private set; } = [];
     public List<WorldBossServerData> SingleDmgRanking { get; private set; } = [];
 

@@ -71,6 +71,13 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         Owner.Scale = new(CharacterModel.IsScale ? 2 : 1);
     }
 
+    /// <summary>Builds it with the skills that its record has; without any it knows what its table says.</summary>
+    public void BuildWithSkills(CharacterModel model, Vector2 position, IReadOnlyList<Skill>? skills)
+    {
+        if (skills is { Count: > 0 }) SetupSkillData(model, skills);
+        Build(model, position);
+    }
+
     protected override void SetUpBehaviors(UnitModel model)
     {
         base.SetUpBehaviors(model);

@@ -29,11 +29,14 @@ public sealed class EidolonDataModel : StatSheet
     protected override IEnumerable<BuffStatConfig> Bonuses(CacheType source) => source switch
     {
         CacheType.Base => Own(UnitLevels.Eidolon(EidolonId, Level, Promote)),
-        CacheType.Mastery when DataManager.ConfigData.GetData<AltarBuildingConfig>() is { } altar =>
-            from learned in BaseUserData.Instance.BuildingUserData.AltarUserData.DictMastery
-            let node = altar.GetNode(learned.Key)
-            where node != null
-            select node.BuffStat with { ValueBuff = node.BuffStat.ValueBuff * learned.Value },
+        CacheType.Mastery => Mastery(BaseUserData.Instance.BuildingUserData.AltarUserData.DictMastery),
         _ => [],
     };
+
+    /// <summary>What an altar adds to all eidolons, by lesson and level.</summary>
+    public static IEnumerable<BuffStatConfig> Mastery(IReadOnlyDictionary<int, int> lessons) =>
+        from learned in lessons
+        let node = DataManager.ConfigData.GetData<AltarBuildingConfig>()?.GetNode(learned.Key)
+        where node != null
+        select node.BuffStat with { ValueBuff = node.BuffStat.ValueBuff * learned.Value };
 }

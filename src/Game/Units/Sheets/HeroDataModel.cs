@@ -58,7 +58,7 @@ public sealed class HeroDataModel : StatSheet
         CacheType.Hall when IsOwned => Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(Player.BuildingUserData.TownHallUserData.HallLevel) ?? [],
         CacheType.Skill when IsOwned => Tables.GetHeroSkills(HeroId) is { } skills
             ? item!.Skills.Where(skill => skill.Level > 0).SelectMany(skill => skills.GetBuffData(skill.ID, skill.Level) ?? []).Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer)) : [],
-        CacheType.Linking => Linked(),
+        CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
         CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [],
         _ => [],
     };
@@ -83,10 +83,10 @@ public sealed class HeroDataModel : StatSheet
                select new BuffStatConfig(buff.StatType, buff.BuffValue, buff.ModifyType);
     }
 
-    private static IEnumerable<BuffStatConfig> Linked()
+    /// <summary>What pairs of eidolons give to every hero, by pair and level.</summary>
+    public static IEnumerable<BuffStatConfig> Linked(IReadOnlyDictionary<int, int> links)
     {
         var pairs = Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
-        return Player.BuildingUserData.AltarUserData.DictLinking
-            .SelectMany(link => pairs.ElementAtOrDefault(link.Key)?.PairLevels.Take(link.Value) ?? []).SelectMany(level => level.BuffStatConfigs);
+        return links.SelectMany(link => pairs.ElementAtOrDefault(link.Key)?.PairLevels.Take(link.Value) ?? []).SelectMany(level => level.BuffStatConfigs);
     }
 }

@@ -52,6 +52,15 @@ public abstract class StatSheet
         GetTotalStatValue(StatType.Armor), GetTotalStatValue(StatType.Resistance), GetTotalStatValue(StatType.Health), GetTotalStatValue(StatType.MoveSpeed),
         GetTotalStatValue(StatType.CooldownReduction)), 0, int.MaxValue);
 
+    /// <summary>Gives a unit on the field what these sources bring.</summary>
+    public void Strengthen(CharacterModel unit, params ReadOnlySpan<CacheType> sources)
+    {
+        foreach (var source in sources)
+            foreach (var bonus in Bonuses(source)) Strengthen(unit, bonus);
+    }
+
+    public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, ShareOf(bonus), bonus.StatModifyType);
+
     /// <summary>Looks at every source anew and tells the player what became of it.</summary>
     protected void RefreshAndTell(bool tells)
     {
@@ -74,9 +83,12 @@ public abstract class StatSheet
     private void Enter(CacheType source, BuffStatConfig bonus)
     {
         if (!entries.TryGetValue((source, bonus.StatType), out var entry)) entry = entries[(source, bonus.StatType)] = new(bonus.StatType);
-        bool isShare = bonus.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || bonus.StatType.IsPercentValue();
-        entry.ValidateBuffValue(isShare ? bonus.ValueBuff / 100 : bonus.ValueBuff, bonus.StatModifyType);
+        entry.ValidateBuffValue(ShareOf(bonus), bonus.StatModifyType);
     }
+
+    /// <summary>Percentages as shares.</summary>
+    private static float ShareOf(BuffStatConfig bonus) =>
+        bonus.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || bonus.StatType.IsPercentValue() ? bonus.ValueBuff / 100 : bonus.ValueBuff;
 
     /// <summary>The stats of a level model as bonuses.</summary>
     protected static IEnumerable<BuffStatConfig> Own(CharacterLevelModel? model) => model == null ? []

@@ -1,0 +1,237 @@
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.Units.Team;
+using Emberhold.UserData;
+
+namespace Emberhold.Battle;
+
+/// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
+public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+
+/// <summary>
+/// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
+/// a result changes. That is settled at once, whatever the player does next, and once only.
+/// </summary>
+public abstract class BaseBattleController
+{
+    /// <summary>Longer than any server may take to answer.</summary>
+    private const float LongestEnd = 30;
+
+    private const float AutoDelay = 0.05f;
+
+    private Lifetime? autoRun;
+
+    /// <summary>Ends with the battle's screen.</summary>
+    public Lifetime Lifetime { get; } = new();
+
+    public BaseMapControl Map { get; private set; } = null!;
+    public bool IsEndGame { get; protected set; }
+
+    /// <summary>Seconds of the whole fight, and what is left of them. Without a limit the clock isn't shown.</summary>
+    public float TimeLimit { get; protected set; }
+    public float TimeLeft { get; protected set; }
+
+    // ---- what the screen, the pause and the defeat show ----
+
+    public abstract string Title { get; }
+    public virtual string Name => "";
+
+    /// <summary>What another try costs.</summary>
+    public virtual Price? Price => null;
+
+    public virtual bool CanRetry => false;
+    public virtual bool CanRetryAfterDefeat => CanRetry;
+
+    /// <summary>What leaving early means, where the battle is settled by it; none where it is only left.</summary>
+    public virtual string EndWarning => "";
+
+    /// <summary>What giving up means, where there is more to lose than this fight.</summary>
+    public virtual string GiveUpWarning => "";
+
+    protected static GameplayDataManager Battle => GameplayDataManager.Instance;
+    protected static BaseUserData Player => BaseUserData.Instance;
+    protected static LeaderHeroManager Team => LeaderHeroManager.Instance;
+
+    public virtual FormationType FormationType => FormationTypes.Of(Battle.ModeType, Battle.MapId);
+
+    protected FormationData Formation => Player.FormationUserData.GetFormationData(FormationType);
+
+    // ---- the set-up, under the loading cover: what fails here leads home ----
+
+    public virtual async Task Initialize()
+    {
+        Battle.GameState = GameState.Prepare;
+        Battle.InitTracking();
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => HandleGameStateChanged(message.GameStateType), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheckEndGame, (_, _) => HandleCheckWinLose(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) =>
+        {
+            if (isOn is true) HandleAutoBattle().Forget();
+            else HandleDisableAuto();
+        }, Lifetime);
+        MainLoop.Modules.Add(Tick, Lifetime);
+        Team.ClearData();
+        Team.ClearTeamAlly();
+        Team.ClearTeamOpponent();
+        await ReadDataMap();
+        await GenTeam();
+        await GenTeamOpponent();
+        Publish(GameStateEventType.InitDone);
+        this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
+    }
+
+    /// <summary>Finds the stage and opens its map.</summary>
+    protected abstract Task ReadDataMap();
+
+    /// <summary>The mode's map with the stage's foes and its time.</summary>
+    protected async Task OpenMap(StageInfoConfigItem stage, Lifetime? lifetime = null)
+    {
+        Battle.StageDataConfig = stage;
+        Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime);
+        Team.CalculatePositionsAtTarget(Map.StartPoint);
+        SoundManager.PlayMusicMap(Battle.ModeType, Battle.MapId);
+        (TimeLimit, TimeLeft) = (stage.Time, stage.Time);
+    }
+
+    protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
+
+    /// <summary>Brings the player's side onto the field.</summary>
+    protected virtual async Task GenTeam()
+    {
+        Team.GenPreparePosMember(Formation.TeamHeroes);
+        await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
+        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+    }
+
+    /// <summary>The other side, where it is a team and doesn't come in waves.</summary>
+    protected virtual Task GenTeamOpponent() => Task.CompletedTask;
+
+    // ---- the fight ----
+
+    /// <summary>The screen stands: everybody looks at the field for a moment, then it begins.</summary>
+    public async Task StartBattle()
+    {
+        await Wait.Seconds(1, Lifetime.Token);
+        await Intro();
+        if (IsEndGame) return;
+        Publish(GameStateEventType.StartStage);
+        Battle.GameState = GameState.Playing;
+        if (Battle.IsAutoBattle) this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+        // A side without anybody has lost before it began.
+        HandleCheckWinLose();
+    }
+
+    /// <summary>What is seen before the first blow.</summary>
+    protected virtual Task Intro() => Task.CompletedTask;
+
+    protected virtual void HandleGameStateChanged(GameStateEventType turn)
+    {
+        if (turn == GameStateEventType.HandleEndGame) EndGame(false);
+    }
+
+    /// <summary>Won, lost, or null while it goes on.</summary>
+    protected virtual bool? Decide() => Team.NumberHeroActive == 0 ? false : Map.CheckClearMap() ? true : null;
+
+    protected void HandleCheckWinLose()
+    {
+        if (!IsEndGame && Battle.GameState == GameState.Playing && Decide() is { } isVictory) EndGame(isVictory);
+    }
+
+    protected virtual void HandleTimeUp() => EndGame(false);
+
+    private void Tick()
+    {
+        // The clock waits while the guided start explains something.
+        if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
+        if (TimeLeft == 0) HandleTimeUp();
+    }
+
+    // ---- automatic battles ----
+
+    /// <summary>Where the team goes by itself; null when there is no goal.</summary>
+    protected virtual Vector2? AutoTarget => Map.GetListPositionBossArea() is [.., var last] ? last : null;
+
+    private async Task HandleAutoBattle()
+    {
+        autoRun?.End();
+        var run = autoRun = new Lifetime();
+        Lifetime.Add(run);
+        Battle.IsAutoBattle = true;
+        await Wait.Seconds(AutoDelay, run.Token);
+        if (AutoTarget is not { } target) return;
+        Team.CalculatePositionsAtTarget(target);
+        await Wait.Seconds(AutoDelay, run.Token);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(target, TeamFocus.All));
+    }
+
+    private void HandleDisableAuto()
+    {
+        autoRun?.End();
+        if (Team.Leader is { } leader) Team.CalculatePositionsAtTarget(Team.GenPosSafe(leader.PosWorld));
+        this.PostEvent(EventDispatcherIDs.StopAutoPlay);
+    }
+
+    // ---- the end ----
+
+    /// <summary>The one end of a battle. Whoever comes second is too late.</summary>
+    public void EndGame(bool isVictory)
+    {
+        if (IsEndGame) return;
+        IsEndGame = true;
+        Battle.GameState = GameState.EndGame;
+        this.PostEvent(EventDispatcherIDs.TimeInBattle, (long)(TimeLimit - TimeLeft));
+        CloseBattle(isVictory).Forget();
+    }
+
+    /// <summary>Notes, gives and takes all that the result means. Null when it has already led the player away.</summary>
+    protected abstract Task<BattleEnd?> Settle(bool isVictory);
+
+    private async Task CloseBattle(bool isVictory)
+    {
+        PopupUtils.ShowBlockAction(LongestEnd);
+        try
+        {
+            var end = await Settle(isVictory);
+            if (end == null || Lifetime.IsOver) return;
+            await Wait.Seconds(end.Wait, Lifetime.Token);
+            await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, this);
+            if (!Lifetime.IsOver) LeaveWith("toast_message/error_support_discord");
+        }
+        finally
+        {
+            PopupUtils.HideBlockAction();
+        }
+    }
+
+    /// <summary>Says why there is no result, and leads home.</summary>
+    protected void LeaveWith(string text)
+    {
+        if (!Lifetime.IsOver) PopupUtils.ShowPopupNotice(LocalizeUtils.GetText(text), Quit, mustAnswer: true);
+    }
+
+    /// <summary>Tells everybody how it went. Heroes cheer, foes are gone.</summary>
+    protected void PublishResult(bool isVictory) => Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
+
+    // ---- leaving ----
+
+    /// <summary>Back to where the battle was started.</summary>
+    public virtual void Quit()
+    {
+        Publish(GameStateEventType.QuitGame);
+        DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    }
+
+    public virtual void Retry()
+    {
+        Publish(GameStateEventType.ReplayGame);
+        DirectionGoTo.ReloadBattle();
+    }
+
+    protected static void Publish(GameStateEventType turn) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
+}

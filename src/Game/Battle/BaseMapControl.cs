@@ -1,0 +1,80 @@
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.Units.FieldObjects;
+
+namespace Emberhold.Battle;
+
+/// <summary>
+/// The ground that a battle is fought on, with the places where foes come. Their numbers are those of the stage's waves: 1 to 3, and 4 for the boss.
+/// All of it goes with its lifetime.
+/// </summary>
+public sealed class BaseMapControl
+{
+    private const int BossArea = 4;
+
+    private static readonly Vector2[] Ranks = [new(0.9f, 0.9f), new(0.9f, -0.9f), new(-0.3f, 0), new(-1.6f, 1.1f), new(-1.6f, -1.1f)];
+
+    private readonly GameMap map;
+    private readonly MapScene scene;
+
+    private BaseMapControl(GameMap map, MapScene scene, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime)
+    {
+        (this.map, this.scene) = (map, scene);
+        SpawnEnemyControls = [.. waves.GroupBy(row => row.Id).OrderBy(area => area.Key).Select(area => new SpawnEnemyControl(area.Key, PlaceOf(area.Key), area, lifetime))];
+    }
+
+    public Vector2 StartPoint => map.Start;
+
+    /// <summary>Where a single large foe waits.</summary>
+    public Vector2 BossPoint => !map.Boss.IsNoPoint() ? map.Boss : map.Foes.Count > 0 ? map.Foes[^1] : map.Size / 2;
+
+    /// <summary>Those who must be beaten.</summary>
+    public IReadOnlyList<SpawnEnemyControl> SpawnEnemyControls { get; }
+
+    public IEnumerable<CharacterModel> Foes => SpawnEnemyControls.SelectMany(area => area.ListCharacterAlive);
+
+    /// <summary>What can be gathered here, by number.</summary>
+    public IReadOnlyList<int> Trees => NumbersOf("prop/timber-");
+    public IReadOnlyList<int> Mines => NumbersOf("prop/ore-");
+    public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
+
+    /// <summary>Five places for a team that fights on its own, the first ones in front. The teams look at each other.</summary>
+    public Vector2[] PlacesOf(TeamType side)
+    {
+        var (own, other) = side == TeamType.Ally ? (StartPoint, BossPoint) : (BossPoint, StartPoint);
+        float way = other.X < own.X ? -1 : 1;
+        return Array.ConvertAll(Ranks, rank => own + rank with { X = rank.X * way });
+    }
+
+    /// <summary>Opens a map and brings the first waves onto it.</summary>
+    public static async Task<BaseMapControl> Open(string name, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime)
+    {
+        var map = await GameMap.Load(name);
+        SceneObject ground = new("Battlefield", Scene.Root);
+        lifetime.OnEnd(ground.Destroy);
+        BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
+        FieldObjects.Instance.Open(control.scene);
+        ground.Add(new CameraController(map));
+        ground.Add<DamageFloatingTextController>();
+        foreach (var area in control.SpawnEnemyControls) await area.SpawnEnemyInWave();
+        return control;
+    }
+
+    /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
+    public bool CheckClearMap() => (SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls).All(area => area.IsClear);
+
+    /// <summary>The next places with somebody to beat, the bosses last.</summary>
+    public List<Vector2> GetListPositionEnemyArea() => [.. SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss).ThenBy(area => area.AreaId).Select(area => area.Position)];
+
+    public List<Vector2> GetListPositionBossArea() => [.. SpawnEnemyControls.Where(area => area.IsHasBoss).Select(area => area.Position)];
+
+    /// <summary>Whatever is put here goes with the map.</summary>
+    public SceneObject Ground => scene.Owner;
+
+    /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
+    public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
+
+    private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
+
+    private Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
+}

@@ -1,0 +1,217 @@
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Sheets;
+using Emberhold.UserData;
+
+namespace Emberhold.Battle;
+
+/// <summary>Makes everybody who fights: gives them their level, all that strengthens them, their skills, and an object on the field.</summary>
+public sealed class UnitsManager : Singleton<UnitsManager>
+{
+    /// <summary>What the player's own heroes bring into a battle beside their level.</summary>
+    private static readonly CacheType[] OwnSources =
+        [CacheType.Promote, CacheType.Transcendence, CacheType.Gear, CacheType.Soulbound, CacheType.Rune, CacheType.Hall, CacheType.Linking, CacheType.Skin];
+
+    private static readonly CacheType[] Growth = [CacheType.Promote, CacheType.Transcendence];
+
+    private int unitUId;
+
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static ModeType Mode => GameplayDataManager.Instance.ModeType;
+
+    /// <summary>Never the same twice.</summary>
+    public int NextUId() => ++unitUId;
+
+    // ---- heroes ----
+
+    /// <summary>One of the player's heroes.</summary>
+    public Task<SceneObject?> CreateHeroAsync(int unitId, int unitLevel, Vector2 place) => CreateHeroLabyrinthAsync(unitId, unitLevel, place, 1);
+
+    /// <param name="hp">0 for one who comes in fallen.</param>
+    public Task<SceneObject?> CreateHeroLabyrinthAsync(int unitId, int unitLevel, Vector2 place, float hp)
+    {
+        if (Player.InventoryUserData.GetHero(unitId) is not { } item) return None;
+        var hero = Hero(unitId, unitLevel, item.SkinId, TeamType.Ally);
+        new HeroDataModel(item).Strengthen(hero, OwnSources);
+        foreach (var buff in ModeBuffs(unitId)) StatSheet.Strengthen(hero, buff);
+        var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills, hero => hero.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()), isActive: hp > 0);
+        if (hp <= 0) hero.ForceDie();
+        Tell(hero);
+        return Task.FromResult<SceneObject?>(unit);
+    }
+
+    /// <summary>A lent hero: grown up, and not to be hurt.</summary>
+    public Task<SceneObject?> CreateHeroTrialModeAsync(int unitId, int skinId, Vector2 place)
+    {
+        int rarity = (int)Utils.GetRarityHero(unitId);
+        HeroItem item = new(unitId, (RarityType)rarity, null) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
+        foreach (var skill in item.Skills) skill.SetLevelSkill(5);
+        var hero = Hero(unitId, item.Level, skinId, TeamType.Ally);
+        new HeroDataModel(unitId, item.Level, item.LevelPromote, 0, isPreview: true).Strengthen(hero, Growth);
+        var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills);
+        hero.IsImmortalByMode = true;
+        Tell(hero);
+        return Task.FromResult<SceneObject?>(unit);
+    }
+
+    /// <summary>A hero of another player, with what the record carries.</summary>
+    public Task<SceneObject?> CreateHeroPvpAsync(HeroItem item, int hallLevel, TeamData team, Vector2 place)
+    {
+        var hero = Opponent(item, item.SkinId);
+        GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
+        foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
+            if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
+        foreach (var buff in Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(hallLevel) ?? []) StatSheet.Strengthen(hero, buff);
+        foreach (var buff in HeroDataModel.Linked(team.DictLinking)) StatSheet.Strengthen(hero, buff);
+        if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
+        return Put(hero, item, place);
+    }
+
+    /// <summary>A hero who guards a floor.</summary>
+    public Task<SceneObject?> CreateHeroPveAsync(HeroItem item, Vector2 place, TowerOpponentInfo row)
+    {
+        var hero = Opponent(item, 0);
+        if (Mode == ModeType.Tower)
+            foreach (var (stat, value) in new[] { (StatType.CritChance, row.CritRate), (StatType.CritDamage, row.CritDamage), (StatType.LifeSteal, row.Lifesteal) })
+                if (value > 0) hero.BuffStat(stat, value > 1 ? value / 100 : value, StatModifyType.BaseBonus);
+        return Put(hero, item, place);
+    }
+
+    /// <summary>A new hero as its promotions have taught it.</summary>
+    public static HeroItem GenHeroItem(int unitId, int level, int promote, int transcend = 0)
+    {
+        var row = Tables.GetHeroStatsBaseInfo(unitId) ?? throw new InvalidDataException($"There is no hero {unitId}.");
+        HeroItem item = new(unitId, row.Rarity, null) { Level = level, LevelPromote = promote, LevelTranscend = transcend };
+        Learn(item.Skills, Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(row.Rarity, item.LevelPromote) ?? []);
+        return item;
+    }
+
+    // ---- eidolons and pets ----
+
+    public Task<SceneObject?> CreateEidolonAsync(int unitId, int unitLevel, Vector2 place) => Player.InventoryUserData.GetEidolon(unitId) is not { } item ? None
+        : Eidolon(unitId, unitLevel, item.LevelPromote, TeamType.Ally, Player.BuildingUserData.AltarUserData.DictMastery, item.Skills, place);
+
+    public Task<SceneObject?> CreateEidolonOpponentAsync(EidolonItem item, IReadOnlyDictionary<int, int> mastery, Vector2 place) =>
+        Eidolon(item.ID, item.Level, item.LevelPromote, TeamType.Enemy, mastery, item.Skills, place);
+
+    public Task<SceneObject?> CreateEidolonOpponentAsync(int unitId, int level, int promote, Vector2 place) =>
+        Eidolon(unitId, level, promote, TeamType.Enemy, new Dictionary<int, int>(), EidolonSkills(unitId, promote), place);
+
+    public Task<SceneObject?> CreatePetAsync(int unitId, TeamType team, int level, int promote, IReadOnlyList<Skill> skills, IReadOnlyList<BerryEatUserData> ateBerries, Vector2 place) =>
+        UnitLevels.Pet(unitId, Math.Max(level, 1)) is not { } stats ? None
+            : Task.FromResult<SceneObject?>(Put(new PetModel(NextUId(), unitId, team, promote, ateBerries, stats), $"Prefabs/Pets/pet_{unitId}", place, skills));
+
+    private Task<SceneObject?> Eidolon(int id, int level, int promote, TeamType team, IReadOnlyDictionary<int, int> mastery, IReadOnlyList<Skill> skills, Vector2 place)
+    {
+        if (UnitLevels.Eidolon(id, Math.Max(level, 1), Math.Max(promote, 0)) is not { } stats) return None;
+        EidolonModel eidolon = new(NextUId(), id, 0, team, stats, false);
+        foreach (var buff in EidolonDataModel.Mastery(mastery)) StatSheet.Strengthen(eidolon, buff);
+        return Task.FromResult<SceneObject?>(Put(eidolon, $"Prefabs/Eidolons/eidolon_{id}", place, skills));
+    }
+
+    private static List<Skill> EidolonSkills(int id, int promote)
+    {
+        List<Skill> skills = [new(0, 1, null), new(1, 0, null), new(2, 0, null)];
+        Learn(skills, Tables.GetData<EidolonPromoteConfig>()?.GetEidolonPromoteData(id)?.PromoteConfigs.Take(promote) ?? []);
+        return skills;
+    }
+
+    // ---- foes ----
+
+    /// <summary>One of a wave. Whoever was never met before is in the codex from now on.</summary>
+    public Task<SceneObject?> CreateEnemyAsync(int unitId, int unitLevel, Vector2 place, IReadOnlyList<ResourceData> drops, bool isBoss = false, bool isScale = false, int promote = 0)
+    {
+        if (Mode == ModeType.Campaign && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
+        {
+            Player.CampaignUserData.UnlockEnemy(unitId);
+            this.PostEvent(EventDispatcherIDs.UnlockEnemy, unitId);
+        }
+        if (UnitLevels.Enemy(unitId, unitLevel) is not { } stats) return None;
+        stats.SetRewardDrop(drops);
+        stats.SetIsBossAndScale(isBoss, isScale);
+        EnemyModel enemy = new(NextUId(), unitId, 0, TeamType.Enemy, stats);
+        bool isEidolon = Utils.IsIdEidolon(unitId);
+        return Task.FromResult<SceneObject?>(Put(enemy, isEidolon ? $"Prefabs/Eidolons/eidolon_{unitId}" : $"Prefabs/Enemies/enemy_{unitId}", place, isEidolon ? EidolonSkills(unitId, promote) : null));
+    }
+
+    public async Task<SceneObject?> CreateEnemyBossTrialModeAsync(int unitId, int unitLevel, Vector2 place, bool isScale)
+    {
+        var unit = await CreateEnemyAsync(unitId, unitLevel, place, [], true, isScale);
+        unit?.Get<Character>()!.CharacterModel.IsImmortalByMode = true;
+        return unit;
+    }
+
+    /// <summary>A boss with a kind of its own.</summary>
+    public Task<SceneObject?> CreateBossAsync(int unitId, int level, Vector2 place) => Tables.GetBossStats(unitId)?.GetLevelInfo(Math.Max(level, 1)) is not { } row ? None
+        : Boss(new(NextUId(), unitId, 0, TeamType.Enemy, new(level, new(row))), $"Prefabs/Boss/boss_{unitId}", place, null);
+
+    /// <summary>An eidolon, or a hero in an outfit, as the boss of a rush.</summary>
+    public Task<SceneObject?> CreateUnitAsBossAsync(int bossId, Vector2 place)
+    {
+        if (Tables.GetBossStats(bossId)?.GetLevelInfo(1) is not { } row) return None;
+        bool isHero = Utils.IsSkinId(bossId);
+        var (id, skin) = isHero ? (Utils.GetIdHeroBySkinId(bossId), bossId % 1000) : (bossId, 0);
+        BossModel boss = new(NextUId(), id, skin, TeamType.Enemy, new(1, new(row))) { IsScale = true };
+        return isHero ? Boss(boss, $"Prefabs/Heroes/hero_{id}", place, GenHeroItem(id, 1, 4).Skills)
+            : Utils.IsIdEidolon(id) ? Boss(boss, $"Prefabs/Eidolons/eidolon_{id}", place, EidolonSkills(id, ConfigStatic.EIDOLON_PROMOTE_MAX)) : None;
+    }
+
+    private static Task<SceneObject?> Boss(BossModel boss, string key, Vector2 place, IReadOnlyList<Skill>? skills) => Task.FromResult<SceneObject?>(Put(boss, key, place, skills));
+
+    // ---- what all have in common ----
+
+    private static Task<SceneObject?> None => Task.FromResult<SceneObject?>(null);
+
+    private HeroModel Hero(int id, int level, int skin, TeamType team) =>
+        new(NextUId(), id, skin, team, UnitLevels.Hero(id, Math.Clamp(level, 1, ConfigStatic.HERO_LEVEL_MAX)) ?? throw new InvalidDataException($"There is no hero {id}."));
+
+    private HeroModel Opponent(HeroItem item, int skin)
+    {
+        var hero = Hero(item.HeroId, item.Level, skin, TeamType.Enemy);
+        new HeroDataModel(item.HeroId, item.Level, item.LevelPromote, item.LevelTranscend, isPreview: true).Strengthen(hero, Growth);
+        return hero;
+    }
+
+    private static Task<SceneObject?> Put(HeroModel hero, HeroItem item, Vector2 place)
+    {
+        var unit = Put(hero, $"Prefabs/Heroes/hero_{item.HeroId}", place, item.Skills, made => made.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()));
+        MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
+        return Task.FromResult<SceneObject?>(unit);
+    }
+
+    private static SceneObject Put(CharacterModel model, string key, Vector2 place, IReadOnlyList<Skill>? skills, Action<Hero>? equip = null, bool isActive = true)
+    {
+        var unit = UnitPools.Take(key);
+        var character = unit.Get<Character>()!;
+        if (character is Hero hero) equip?.Invoke(hero);
+        character.BuildWithSkills(model, place, skills);
+        // Foes look at whoever comes.
+        if (model.TeamType == TeamType.Enemy) character.SetFaceDirection(-Vector2.UnitX);
+        unit.SetActive(isActive);
+        return unit;
+    }
+
+    private static void Tell(HeroModel hero) => MessageManager.Instance.PublisherGlobal(new HeroSpawnedMessage(hero, hero.OwnerTransform!));
+
+    private static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
+    {
+        foreach (var step in steps)
+            if (step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.SetLevelSkill(skill.Level + 1);
+    }
+
+    /// <summary>Some heroes are stronger for a season.</summary>
+    private static IEnumerable<BuffStatConfig> ModeBuffs(int heroId)
+    {
+        if (Mode == ModeType.WorldBoss) return Backend.WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
+        Events.IBossRushUserData? rush = Mode switch
+        {
+            ModeType.SpringBossRush => Player.EventUserData.SpringEventUserData,
+            ModeType.GoldenFallBossRush => Player.EventUserData.EventGoldenFallUserData,
+            ModeType.HalloweenBossRush => Player.EventUserData.EventHalloweenUserData,
+            _ => null,
+        };
+        return rush?.BuffHeroes.Contains(heroId) == true && rush.BuffStatConfig is { } buff ? [buff] : [];
+    }
+}

@@ -1,0 +1,89 @@
+using Emberhold.Backend;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Qa;
+
+/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9901".</summary>
+public static class TestBattles
+{
+    private static readonly Dictionary<string, (ModeType Mode, string Numbers)> Names = new()
+    {
+        ["campaign"] = (ModeType.Campaign, "map, stage and, for the hard one, 2"), ["dungeon"] = (ModeType.DailyDungeon, "dungeon and stage"), ["rune"] = (ModeType.DailyDungeon, "vault and difficulty"),
+        ["trial"] = (ModeType.HeroTrial, "hero and outfit"), ["tower"] = (ModeType.Tower, "tower and floor"), ["xmas"] = (ModeType.XmasRift, "stage"), ["lunar"] = (ModeType.LunarRift, "stage"),
+        ["arena"] = (ModeType.Arena, ""), ["boss"] = (ModeType.WorldBoss, "boss"), ["rush"] = (ModeType.SpringBossRush, "boss"), ["labyrinth"] = (ModeType.Labyrinth, "level"),
+    };
+
+    public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
+
+    /// <summary>The same team for every mode, as strong as wished.</summary>
+    public static void MakeTeams(IReadOnlyList<int> heroes, int level, IReadOnlyList<int> eidolons)
+    {
+        var player = BaseUserData.Instance;
+        player.FormationUserData.SetMaxHero(heroes.Count);
+        player.FormationUserData.SetMaxEidolon(eidolons.Count);
+        foreach (int id in heroes)
+        {
+            var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
+            player.InventoryUserData.UnlockHero(id);
+            hero.Level = level;
+        }
+        foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), "qa_test");
+        foreach (var type in Enum.GetValues<FormationType>())
+        {
+            FormationData team = new(player.FormationUserData);
+            for (int i = 0; i < heroes.Count; i++) team.SetTeamHero(i, heroes[i]);
+            for (int i = 0; i < eidolons.Count; i++) team.SetTeamEidolon(i, eidolons[i]);
+            player.FormationUserData.UpdateFormationData(type, team);
+        }
+    }
+
+    /// <summary>Writes down what a mode's own screen would, and answers the screen to open with its arguments.</summary>
+    public static (string Screen, object[] Args) Prepare(string name)
+    {
+        string[] words = name.Split('-');
+        int Number(int at, int otherwise = 1) => words.Length > at ? int.Parse(words[at], System.Globalization.CultureInfo.InvariantCulture) : otherwise;
+        if (!Names.TryGetValue(words[0], out var entry)) throw new ArgumentException($"There is no battle '{name}'. There are:\n{string.Join('\n', Usage)}");
+        var battle = GameplayDataManager.Instance;
+        (battle.ModeType, battle.MapId, battle.StageId, battle.StagePrefId, battle.DifficultType) = (entry.Mode, Number(1), Number(2), Number(1), DifficultType.Normal);
+        switch (words[0])
+        {
+            case "campaign":
+                battle.DifficultType = (DifficultType)Number(3);
+                battle.StagePrefId = DataManager.ConfigData.GetStageInfo(battle.MapId, battle.StageId, battle.DifficultType)?.StagePrefId ?? 0;
+                battle.ConditionStars = [.. DataManager.ConfigData.GetStageObjectiveInfo(battle.MapId, battle.StageId, battle.DifficultType).Conditions];
+                return (ScreenIds.battle_campaign_scene, []);
+            case "rune":
+                battle.MapId = (int)DungeonMode.RuneDungeon;
+                return (ScreenIds.battle_dungeon_scene, []);
+            case "dungeon":
+                return (ScreenIds.battle_dungeon_scene, []);
+            case "trial":
+                (battle.MapId, battle.StagePrefId, battle.StageId) = (1, 1, Utils.GetSkinFullId(Number(1), Number(2, 0)));
+                return (ScreenIds.battle_hero_trial_scene, [Number(1), Number(2, 0)]);
+            case "tower":
+                return (ScreenIds.battle_tower_scene, []);
+            case "xmas" or "lunar":
+                (battle.MapId, battle.StageId) = (0, Number(1));
+                return (ScreenIds.battle_tower_scene, []);
+            case "arena":
+                ArenaServerData Somebody(long id, string who) => new() { PlayerId = id, Name = who, IconIndex = 3005, Level = 12, Score = 1200 };
+                var rival = Somebody(2, "Nettle");
+                rival.SetTeamDefenseData(TeamData.Of(FormationType.ArenaDefense));
+                ArenaService.Instance.YourData = Somebody(1, "You");
+                ArenaService.Instance.YourData.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
+                ArenaService.Instance.SetNearestEnemy(rival);
+                return (ScreenIds.battle_arena_scene, []);
+            case "boss":
+                WorldBossService.Instance.ConfigData ??= new() { BossId = Number(1, 20001), StartTime = TimeManager.NowInSeconds, SeasonTime = 86_400, SeasonCurrent = 1 };
+                return (ScreenIds.battle_world_boss_scene, []);
+            case "rush":
+                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9901)]);
+            default:
+                BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(Number(1));
+                return (ScreenIds.battle_labyrinth_scene, []);
+        }
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Units;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Tests.Battles;
+
+public sealed class EidolonTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+    private readonly List<int> came = [];
+
+    public EidolonTests()
+    {
+        ConfigDataManager.Instance.Set(new EidolonBattleConfig { EidolonBattleConfigs = [new(8)] });
+        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.GameState) = (ModeType.Campaign, GameState.Playing);
+    }
+
+    public void Dispose() => host.Dispose();
+
+    private static void Turn(GameStateEventType turn) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(turn));
+
+    private EidolonCall Call(int id, float cooldown = 12, float exist = 10) => new(id, cooldown, exist, at =>
+    {
+        came.Add(id);
+        var thing = new SceneObject($"{id}");
+        thing.SetActive(false);
+        thing.Parent = Scene.Root;
+        thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
+        thing.SetActive(true);
+        return Task.FromResult<SceneObject?>(thing);
+    });
+
+    [Fact]
+    public void An_eidolon_recovers_comes_when_it_is_called_and_recovers_again()
+    {
+        EidolonUiController row = new(TeamType.Ally, [Call(9901), Call(9902)], Vector2.Zero, Lifetime.Endless);
+        var (first, second) = (row.EidolonUis[0], row.EidolonUis[1]);
+        Turn(GameStateEventType.StartStage);
+        row.EidolonCall(first);
+        host.Run(7.9f);
+        Assert.Equal((EidolonUiState.Cooldown, 0), (first.State, came.Count));
+
+        host.Run(0.3f);
+        Assert.Equal(EidolonUiState.Ready, second.State);
+        row.EidolonCall(first);
+        host.Step();
+        // Whoever wasn't called waits a little.
+        Assert.Equal((EidolonUiState.Exist, EidolonUiState.Cooldown), (first.State, second.State));
+        host.Run(5.1f);
+        Assert.Equal(EidolonUiState.Ready, second.State);
+
+        List<object?> sentHome = [];
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.TimeoutEidolon, (_, id) => sentHome.Add(id));
+        host.Run(5);
+        Assert.Equal([9901], sentHome);
+        Assert.Equal(EidolonUiState.Cooldown, first.State);
+        host.Run(11.8f);
+        Assert.Equal(EidolonUiState.Cooldown, first.State);
+        host.Run(0.4f);
+        Assert.Equal(EidolonUiState.Ready, first.State);
+    }
+
+    [Fact]
+    public void The_other_side_calls_by_itself_one_after_the_other_and_stops_with_the_battle()
+    {
+        _ = new EidolonUiController(TeamType.Enemy, [Call(9901, exist: 100), Call(9902, exist: 100)], Vector2.Zero, Lifetime.Endless);
+        Turn(GameStateEventType.StartStage);
+        host.Run(8.1f);
+        Assert.Equal([9901], came);
+        host.Run(5);
+        Assert.Equal([9901, 9902], came);
+        Turn(GameStateEventType.WinStage);
+        host.Run(30);
+        Assert.Equal(2, came.Count);
+    }
+}

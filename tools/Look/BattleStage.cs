@@ -1,0 +1,38 @@
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Qa;
+using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Tools;
+
+/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907" says who fights, at which level, and with which eidolons.</summary>
+public static class BattleStage
+{
+    public const string Prefix = "Battle/";
+
+    public static async Task Open(string name, IReadOnlyList<object> with)
+    {
+        int[] Ids(int at, params int[] otherwise) => with.Count > at ? [.. $"{with[at]}".Split(',', StringSplitOptions.RemoveEmptyEntries).Select(int.Parse)] : otherwise;
+        DefaultTables.Open();
+        LocalizeUtils.Open();
+        UnitTemplates.Register();
+        await DataManager.ConfigData.LoadAll();
+        new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
+        BaseUserData.Instance.Complete();
+        BaseUserData.Instance.TutorialUserData.SkipAllTutorial = true;
+        TestGrants.UnlockAllMap();
+        TestBattles.MakeTeams(Ids(0, 2009, 3005, 3018, 3016, 1009), Ids(1, 60)[0], Ids(2, 9903, 9907));
+        await Navigator.Main.LoadScreenAsync("Screens/gallery");
+        var (screen, args) = TestBattles.Prepare(name);
+        await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
+        if (Environment.GetEnvironmentVariable("TMPMODAL") is { } modal)
+        {
+            var r = new Emberhold.Battle.RewardGamePlayData { Star = [1, 1, 0], IsFirstClear = true, ListReward = [new(MoneyType.Gold, 11000), new(MoneyType.HeroExp, 2700), new(MoneyType.Wood, 6), new(MoneyType.Gem, 10), new(MoneyType.HeroGachaTicket, 1)] };
+            var l = r.ListReward.Select(ResourceDataExtra.From).ToList();
+            await Navigator.Main.LoadModalAsync(modal, modal.Contains("victory_modal") ? [r] : modal.Contains("victory") ? [l] : modal.Contains("combat") ? [true] : []);
+        }
+    }
+}
