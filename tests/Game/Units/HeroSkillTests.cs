@@ -142,6 +142,46 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
+    private sealed class EverySecond : Emberhold.Units.Skills.AttackSkill<Hero2Skill1Config>
+    {
+        private int attacks;
+        protected override bool Replaces(AttackType type) => ++attacks % 2 == 0;
+        protected override void Strike() => Hit(LiveTarget!, Row.BonusAttackPercent);
+    }
+
+    [Fact]
+    public void ASkillCanBeAnotherWayToAttack()
+    {
+        var hero = field.Hero(4, skills: []);
+        field.Foe(0.7f);
+        hero.OwnerTransform!.Add(new EverySecond()).InitSkillBehavior(hero, new(new Hero2Skill1Config(0, 250, 0) { Level = 1 }));
+        field.Host.Run(4.9f);
+        Assert.Equal([100, 250, 100, 250, 100], field.Hits.Select(hit => hit.Damage));
+    }
+
+    private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public Emberhold.Units.Skills.Summons Summons = null!;
+        protected override void Begin() => Summons = new(this, 2);
+        public HeroPetModel Call(float seconds) => Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
+    }
+
+    [Fact]
+    public void HelpersFightAndLeaveInTimeOrWithTheirMaster()
+    {
+        var (hero, foe) = (field.Hero(4, skills: []), field.Foe(1));
+        Caller skill = hero.OwnerTransform!.Add(new Caller());
+        skill.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
+        HeroPetModel first = skill.Call(60), brief = skill.Call(1);
+        field.Host.Run(3);
+        Assert.True(foe.CurrentHp < foe.MaxHp);
+        Assert.Equal((false, true), (first.IsDead, brief.IsDead));
+        HeroPetModel second = skill.Call(60), third = skill.Call(60);
+        Assert.Equal((true, false), (first.IsDead, second.IsDead));
+        hero.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+        Assert.True(second.IsDead && third.IsDead);
+    }
+
     [Fact]
     public void TeaGuardsTheWeakestAndIsNotDrunkTwice()
     {

@@ -1,4 +1,7 @@
+using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Pets;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Skills;
@@ -19,8 +22,8 @@ public abstract class SkillBlock
 
     public bool IsOn { get; private set; }
 
-    /// <summary>It goes on for as long as the unit lives, and again when it is revived.</summary>
-    public virtual bool IsPermanent => false;
+    /// <summary>The unit begins to fight, or does so again: it was revived, or a new room opens. Those that are always there begin here.</summary>
+    protected internal virtual void Resume() { }
 
     /// <summary>A second time does nothing.</summary>
     public void Begin()
@@ -123,8 +126,9 @@ public sealed class WhileBuff : EffectBlock
         Unit.HealthChangedEvent += (_, _, _, _, _) => Check();
         Unit.OnStartBlockBuff += _ => Check();
         Unit.OnEndBlockBuff += _ => Check();
-        Check();
     }
+
+    protected internal override void Resume() => Check();
 
     /// <summary>Ask again, when it depends on more than health.</summary>
     public void Check()
@@ -158,7 +162,7 @@ public sealed class Aura : SkillBlock
         };
     }
 
-    public override bool IsPermanent => true;
+    protected internal override void Resume() => Begin();
 
     protected override void Start() => range.Update();
     protected override void Stop() => range.Clear();
@@ -188,13 +192,59 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action on, Action of
     }
 }
 
+/// <summary>Helpers that a skill calls. They leave when their time is over, when there are too many of them, and with their master.</summary>
+/// <param name="skill">Whose they are.</param>
+/// <param name="limit">The most at a time: the oldest makes room.</param>
+public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBlock(skill)
+{
+    private readonly List<HeroPetModel> pets = [];
+
+    /// <summary>Those who still live, the oldest first.</summary>
+    public IReadOnlyList<HeroPetModel> Pets
+    {
+        get
+        {
+            pets.RemoveAll(pet => pet.IsDead);
+            return pets;
+        }
+    }
+
+    /// <param name="kind">Its look and its classes: Pet2011.</param>
+    /// <param name="stats">What it is like; often shares of its master's.</param>
+    /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
+    /// <param name="place">Beside its master when nothing is said.</param>
+    public HeroPetModel? Call(string kind, CharacterStatsInfo stats, float lifeTime, Vector2? place = null)
+    {
+        if (Unit.IsDead) return null;
+        Begin();
+        if (Pets.Count >= limit) Leave(pets[0]);
+        var pet = UnitsManager.Instance.CreateHeroPet(kind, Unit, stats, lifeTime, place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1));
+        pets.Add(pet);
+        return pet;
+    }
+
+    protected override void Start() { }
+
+    protected override void Stop()
+    {
+        foreach (var pet in Pets.ToArray()) Leave(pet);
+        pets.Clear();
+    }
+
+    private void Leave(HeroPetModel pet)
+    {
+        pets.Remove(pet);
+        if (pet.Character.Exists()) ((HeroPet)pet.Character).KillPet();
+    }
+}
+
 /// <summary>
 /// Saves the unit when its health runs out: it goes on with a share of it. Once for each time it was <see cref="SkillBlock.Begin"/>, or as often as
 /// <paramref name="canSave"/> says.
 /// </summary>
 public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Func<bool> canSave, Action saved) : SkillBlock(skill)
 {
-    public override bool IsPermanent => true;
+    protected internal override void Resume() => Begin();
 
     protected override void Start() => Unit.Saviours.Add(Save);
     protected override void Stop() => Unit.Saviours.Remove(Save);

@@ -1,15 +1,22 @@
 using BenchmarkDotNet.Attributes;
 using Emberhold.Config;
+using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Units;
+using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
 
-/// <summary>One second of a fight of 5 heroes against 60 enemies, with their figures but without skills. Nobody dies, so the crowd stays.</summary>
+/// <summary>One second of a fight of 5 heroes against 60 enemies, with their figures. Nobody dies, so the crowd stays.</summary>
 [MemoryDiagnoser]
-public class PlainFight
+public class Fight
 {
+    private static readonly int[] Heroes = [1001, 1003, 1007, 1008, 1009];
+
+    [Params(false, true)]
+    public bool HasSkills { get; set; }
+
     private readonly List<CharacterModel> heroes = [];
     private HeadlessHost host = null!;
 
@@ -17,6 +24,7 @@ public class PlainFight
     public void Begin()
     {
         host = new();
+        DefaultTables.Open();
         UnitTemplates.Register();
         for (int i = 0; i < 65; i++)
         {
@@ -26,11 +34,12 @@ public class PlainFight
                 (StatType.Health, 1e9f), (StatType.Damage, 100), (StatType.MoveSpeed, 3), (StatType.AttackSpeed, 1), (StatType.AttackMeleeRange, 40), (StatType.DistanceAttack, 1.5f),
             }) stats.AddStatDict(stat, value);
             bool isHero = i < 5;
-            CharacterModel model = isHero ? new HeroModel(i + 1, 3001 + i, 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
+            CharacterModel model = isHero ? new HeroModel(i + 1, Heroes[i], 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
             if (isHero) heroes.Add(model);
-            var thing = Catalogue.Make<SceneObject>(isHero ? $"Prefabs/Heroes/hero_{3001 + i}" : "Prefabs/Enemies/enemy_4001");
+            var thing = Catalogue.Make<SceneObject>(isHero ? $"Prefabs/Heroes/hero_{Heroes[i]}" : "Prefabs/Enemies/enemy_4001");
             thing.Parent = Scene.Root;
-            thing.Get<Character>()!.Build(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10));
+            Skill[]? skills = isHero && HasSkills ? [new(0, 5, null), new(1, 5, null)] : null;
+            thing.Get<Character>()!.BuildWithSkills(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10), skills);
             thing.SetActive(true);
         }
         host.Run(20);
