@@ -64,6 +64,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         }
     }
 
+    public override bool CoversWorld => this[Current].Scene != null;
+
     public override Widget Build() => new Stack
     {
         this[Current].Scene,
@@ -103,12 +105,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
 
-    protected override void Covered()
-    {
-        this[Current].Left();
-        // Whatever stands above may show a world of its own.
-        Stage.IsHidden = false;
-    }
+    protected override void Covered() => this[Current].Left();
 
     protected override void Closing() => this[Current].Left();
 
@@ -122,7 +119,6 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     private void Arrive(CampaignCallbackType wish)
     {
-        Stage.IsHidden = this[Current].Scene != null;
         Refresh();
         this[Current].Arrived(wish);
     }
