@@ -103,6 +103,13 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
 
+    protected override void Covered()
+    {
+        this[Current].Left();
+        // Whatever stands above may show a world of its own.
+        Stage.IsHidden = false;
+    }
+
     protected override void Closing() => this[Current].Left();
 
     /// <summary>Goes to another place.</summary>
