@@ -4,6 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Units;
+using Emberhold.Units.Effects;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
@@ -16,6 +17,10 @@ public class Fight
 
     [Params(false, true)]
     public bool HasSkills { get; set; }
+
+    /// <summary>Everybody burns, is poisoned, heals, wears a shield and a buff.</summary>
+    [Params(false, true)]
+    public bool HasEffects { get; set; }
 
     private readonly List<CharacterModel> heroes = [];
     private HeadlessHost host = null!;
@@ -41,6 +46,12 @@ public class Fight
             Skill[]? skills = isHero && HasSkills ? [new(0, 5, null), new(1, 5, null)] : null;
             thing.Get<Character>()!.BuildWithSkills(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10), skills);
             thing.SetActive(true);
+            if (!HasEffects) continue;
+            foreach (StatusEffectModel effect in new StatusEffectModel[]
+            {
+                new BurnModel(model, model, 1e6f), new PoisonEffectModel(model, model, 1e6f), new RegenEffectModel(model, model, 5, 1e6f, 0.5f),
+                new ShieldEffectModel(model, model, 1e6f, 1e6f), new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
+            }) model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
         }
         host.Run(20);
     }
