@@ -94,8 +94,6 @@ public sealed class CampaignBattleController : BaseBattleController
 [View(ScreenIds.battle_campaign_scene)]
 public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleController())
 {
-    /// <summary>The first stages are short, and there is a lot to learn.</summary>
-    protected override bool CanPause => Player.CampaignUserData.StageClear(1, 5, DifficultType.Normal);
 
     protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
 
