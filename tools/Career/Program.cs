@@ -70,7 +70,7 @@ bool Fight(StageInfoConfigItem stage, out float seconds)
     opening.GetAwaiter().GetResult();
     GameplayDataManager.Instance.IsAutoBattle = true;
     for (float time = 0; time < 400 && !Navigator.Main.IsOpeningAModal; time++) host.Run(1, 1 / 30f);
-    bool isWon = Navigator.Main.TopModal?.Key == ScreenIds.victory_modal;
+    bool isWon = Navigator.Main.Modals.Any(modal => modal.Key == ScreenIds.victory_modal);
     seconds = GameplayDataManager.Instance.TimeInBattle;
     host.Run(async () =>
     {

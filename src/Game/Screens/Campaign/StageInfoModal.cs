@@ -43,7 +43,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Row
             {
                 new Button("button/sweep").Locked(stars == CampaignProgress.StarsPerStage ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice")).Click(Sweep).Grow(),
-                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Click(Fight).Grow(1.6f),
+                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Named("fight").Click(Fight).Grow(1.6f),
             },
         };
     }
