@@ -63,7 +63,7 @@ public sealed class CampaignBattleController : BaseBattleController
         ConditionStarCampaign.KilledStageBoss => true,
         ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithHp => Battle.GetHpPercentRemain() >= condition.ValueCondition / 100f,
-        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() == condition.ValueCondition,
+        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
         ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
         ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
