@@ -135,10 +135,16 @@ public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket)
 public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
 
 [View(ScreenIds.pet_tree_modal)]
-public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree);
+public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()))];
+}
 
 [View(ScreenIds.altar_modal)]
-public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar);
+public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()))];
+}
 
 [View(ScreenIds.airship_modal)]
 public sealed class AirshipModal() : BuildingModal(TypeBuilding.Airship);
@@ -147,4 +153,11 @@ public sealed class AirshipModal() : BuildingModal(TypeBuilding.Airship);
 public sealed class BerryFarmModal() : BuildingModal(TypeBuilding.BerryFarm);
 
 [View(ScreenIds.tavern_modal)]
-public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern);
+public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages =>
+    [
+        ("button/summon_hero", "hero-ticket", () => SummonPage.Of(SummonType.Hero, () => Refresh())), ("button/summon_equipment", "gear-ticket", () => SummonPage.Of(SummonType.Equipment, () => Refresh())),
+        ("button/summon_soulbound", "soulbound-ticket", () => SummonPage.Of(SummonType.Soulbound, () => Refresh())),
+    ];
+}
