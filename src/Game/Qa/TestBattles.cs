@@ -28,7 +28,8 @@ public static class TestBattles
         {
             var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
             player.InventoryUserData.UnlockHero(id);
-            hero.Level = level;
+            if (level >= ConfigStatic.HERO_LEVEL_MAX) TestGrants.AddSingleHeroMax(id);
+            else hero.Level = level;
         }
         foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), "qa_test");
         foreach (var type in Enum.GetValues<FormationType>())

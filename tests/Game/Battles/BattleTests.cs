@@ -1,10 +1,12 @@
+using System.Net;
+using System.Text;
+using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -39,30 +41,60 @@ public sealed class BattleTests : IDisposable
         TestBattles.MakeTeams(Heroes, level, [9903]);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         var (screen, args) = TestBattles.Prepare(name);
-        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
-        // Workers read the map in their own time: the game's must not run away meanwhile.
-        while (!opening.IsCompleted)
+        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args));
+    }
+
+    /// <summary>Workers and servers take their own time: the game's must not run away meanwhile.</summary>
+    private void Patiently(Task task)
+    {
+        while (!task.IsCompleted)
         {
             host.Step(0.002f);
             Thread.Sleep(1);
         }
-        opening.GetAwaiter().GetResult();
+        task.GetAwaiter().GetResult();
     }
 
-    /// <summary>The window that the battle ends with.</summary>
-    private string End(float mostSeconds = 400)
+    /// <summary>Plays on by itself, and answers the window that the battle ends with.</summary>
+    private string End(float mostSeconds = 500)
     {
-        for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1) host.Run(1, 1 / 30f);
-        return Navigator.Main.TopModal?.Key ?? "";
+        Battle.IsAutoBattle = true;
+        for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1)
+        {
+            host.Run(1, 1 / 30f);
+            if (Battle.GameState == GameState.EndGame) Thread.Sleep(20);
+        }
+        return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
     }
 
     [Theory]
-    [InlineData("campaign-1-1")]
-    public void A_strong_team_wins_and_a_team_that_has_fallen_loses(string name)
+    [InlineData("campaign-1-1", ScreenIds.victory_modal)]
+    [InlineData("campaign-7-10", ScreenIds.victory_modal)]
+    [InlineData("dungeon-1-1", ScreenIds.victory_dungeon_modal)]
+    [InlineData("dungeon-4-2", ScreenIds.victory_dungeon_modal)]
+    [InlineData("rune-1-1", ScreenIds.victory_dungeon_modal)]
+    [InlineData("trial-3005-0", ScreenIds.victory_dungeon_modal)]
+    [InlineData("tower-0-1", ScreenIds.victory_tower_modal)]
+    [InlineData("tower-1-1", ScreenIds.victory_tower_modal)]
+    [InlineData("xmas-1", ScreenIds.victory_tower_modal)]
+    [InlineData("rush-9901", ScreenIds.victory_wb_modal)]
+    public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
-        Assert.Equal(Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
-        Battle.IsAutoBattle = true;
-        Assert.Equal(ScreenIds.victory_modal, End());
+        Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
+        Assert.Equal(window, End());
+    }
+
+    [Theory]
+    [InlineData("campaign-25-10")]
+    [InlineData("dungeon-2-10")]
+    [InlineData("rune-1-5")]
+    [InlineData("tower-0-30")]
+    [InlineData("lunar-20")]
+    [InlineData("rush-9901")]
+    public void A_team_that_isn_t_ready_takes_a_nap(string name)
+    {
+        Open(name, 1);
+        Assert.Equal(ScreenIds.defeat_modal, End());
     }
 }
