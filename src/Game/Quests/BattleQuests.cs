@@ -20,7 +20,7 @@ public sealed class BattleQuests : IQuestKinds
         new(Complete, Target.FirstClear, _ => Player.CampaignUserData.GetNumberStageClear(), Again(Event.FirstClearCampaign)),
         new(Complete, Target.FirstPerfectClear, _ => Player.CampaignUserData.CampaignClearInfo.Values.Count(stage => stage.IsPerfect), Again(Event.FirstPerfectClearCampaign)),
         new(Complete, Target.FirstClearStage, On(Event.FirstClearCampaign, OnceForVictim)),
-        new(Complete, Target.ClearStage, quest => Player.CampaignUserData.CalculateBattleIdHighest() >= quest.Victim ? 1 : null, AtBattleWon()),
+        new(Complete, Target.ClearStage, quest => Player.CampaignUserData.StageClear(quest.Victim ?? 0) ? 1 : null, Again(Event.FirstClearCampaign), Again(Event.CampaignComplete)),
 
         new(Complete, Target.GoblinLairLevel, _ => Dungeons.GoblinData.CurrentStage, On(Event.ClearGoblinLair, Best)),
         new(Complete, Target.SlimeCaveLevel, _ => Dungeons.SlimeData.CurrentStage, On(Event.ClearSlimeCave, Best)),
@@ -65,12 +65,6 @@ public sealed class BattleQuests : IQuestKinds
         new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
         new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
     ];
-
-    private static QuestRule AtBattleWon() => On(Event.CampaignComplete, (quest, _) =>
-    {
-        var battle = Battle.GameplayDataManager.Instance;
-        return OnceForVictim(quest, MathUtils.CalculateStageId(battle.MapId, battle.StageId, battle.DifficultType));
-    });
 
     private static QuestRule Left(ModeType mode) => AtBattle(GameStateEventType.QuitGame, (quest, _) => Once(quest, 0), mode);
 }

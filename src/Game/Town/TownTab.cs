@@ -81,16 +81,9 @@ public sealed class TownTab : HomeTab
     private void Enter(TypeBuilding building)
     {
         town?.GoTo(building);
-        if (Windows.TryGetValue(building, out string? key)) Open(key);
-    }
-
-    /// <summary>What isn't there yet is closed, not broken.</summary>
-    private static void Open(string key)
-    {
-        if (ViewBook.Has(key)) Navigator.Main.LoadModalAsync(key).Forget();
-        else PopupUtils.ShowComingSoon();
+        if (Windows.TryGetValue(building, out string? key)) Navigator.Main.LoadModalAsync(key).Forget();
     }
 
     private static RoundButton Shortcut(string icon, string name, SkiaSharp.SKColor colour, string key, params NotifyType[] waits) =>
-        new RoundButton(icon, name, colour).Named(icon).Notify(waits).Click(() => Open(key));
+        new RoundButton(icon, name, colour).Named(icon).Notify(waits).Click(() => Navigator.Main.LoadModalAsync(key));
 }

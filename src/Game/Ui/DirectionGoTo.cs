@@ -134,6 +134,11 @@ public static class DirectionGoTo
     private static void Fight(ModeType mode, params object[] args)
     {
         if (IsTravelling || !BattleScreens.TryGetValue(mode, out string? screen)) return;
+        if (!ViewBook.Has(screen))
+        {
+            PopupUtils.ShowComingSoon();
+            return;
+        }
         Battle.ModeType = mode;
         Travel(LoadingType.StartBattle, async road =>
         {

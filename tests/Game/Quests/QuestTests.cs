@@ -95,11 +95,8 @@ public sealed class QuestTests : PlayerTests
     {
         Begin();
         Player.CampaignUserData.SetStarCampaign(1, 1, DifficultType.Normal, 111);
-        Battle.GameplayDataManager.Instance.DifficultType = DifficultType.Normal;
-        (Battle.GameplayDataManager.Instance.MapId, Battle.GameplayDataManager.Instance.StageId) = (1, 1);
         // Its turn comes later: it doesn't count yet.
         MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(Rare, 2));
-        Player.PostEvent(EventDispatcherIDs.CampaignComplete);
         Assert.NotEmpty(Chain.ClaimCurrent());
         Assert.Empty(Chain.ClaimCurrent());
         Assert.Equal((2, 0), (Chain.Current!.QuestId, Chain.GetQuest(6)!.CurrentCount));
