@@ -3,21 +3,28 @@ using System.Numerics;
 using System.Reflection;
 using Emberhold.Art;
 using Emberhold.Content.Config;
+using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Tools;
+using Emberhold.Units;
+using Emberhold.UserData;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
+// With --rich the player owns everything.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--rich] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
 
-// The game's own views are found once its assemblies are there.
+// The game's own views are found once its assemblies are there, and show what its tables and texts say.
 foreach (string part in new[] { "Emberhold.Game", "Emberhold.Content" }) Assembly.Load(part);
+DefaultTables.Open();
+LocalizeUtils.Open();
+UnitTemplates.Register();
 
 string? key = args.FirstOrDefault(word => !word.StartsWith("--"));
 if (key == null)
@@ -63,7 +70,8 @@ return 0;
 
 async Task Play()
 {
-    DefaultTables.Open();
+    BaseUserData.Instance.Complete();
+    if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
     if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);

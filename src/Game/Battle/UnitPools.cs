@@ -43,6 +43,7 @@ public static class UnitPools
     /// <summary>Between two places: nothing of a battle goes along.</summary>
     public static void Clear()
     {
+        Units.Bullets.BaseBullet.ClearAll();
         foreach (var unit in Now.Known.Keys)
             if (unit.Exists()) unit.Destroy();
         Now.Known.Clear();

@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Sheets;
+using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Battle;
@@ -102,6 +103,17 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public Task<SceneObject?> CreatePetAsync(int unitId, TeamType team, int level, int promote, IReadOnlyList<Skill> skills, IReadOnlyList<BerryEatUserData> ateBerries, Vector2 place) =>
         UnitLevels.Pet(unitId, Math.Max(level, 1)) is not { } stats ? None
             : Task.FromResult<SceneObject?>(Put(new PetModel(NextUId(), unitId, team, promote, ateBerries, stats), $"Prefabs/Pets/pet_{unitId}", place, skills));
+
+    /// <summary>A helper that a skill calls: Pet2011, Pet3024S1. It fights for its master, who is credited with what it does.</summary>
+    /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
+    public HeroPetModel CreateHeroPet(string kind, CharacterModel master, CharacterStatsInfo stats, float lifeTime, Vector2 place)
+    {
+        int id = int.Parse(string.Concat(kind.SkipWhile(char.IsLetter).TakeWhile(char.IsDigit)));
+        HeroPetModel pet = new(NextUId(), id, 0, lifeTime, master.TeamType, new(stats)) { OwnerModel = master };
+        Put(pet, $"Prefabs/HeroPets/{kind}", place, null);
+        LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
+        return pet;
+    }
 
     private Task<SceneObject?> Eidolon(int id, int level, int promote, TeamType team, IReadOnlyDictionary<int, int> mastery, IReadOnlyList<Skill> skills, Vector2 place)
     {

@@ -32,6 +32,8 @@ public static class UnitTemplates
         new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [.. Fighting, MoveByTransform, AutoControl, Patrol, Die, PetBuff, Labyrinth]),
+        // Those whom skills call: Pet2011, Pet3024S1.
+        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, .. Showing]),
     ];
 
     private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()
@@ -47,13 +49,13 @@ public static class UnitTemplates
     /// <summary>Answers to the templates' keys from now on.</summary>
     public static void Register()
     {
-        foreach (var family in Families) Catalogue.Add(family.Pattern, key => Make(family, key.Number("id")));
+        foreach (var family in Families) Catalogue.Add(family.Pattern, key => Make(family, key["id"]));
     }
 
     /// <summary>The object of a unit, inactive and not yet built.</summary>
-    private static SceneObject Make(Family family, int id)
+    private static SceneObject Make(Family family, string id)
     {
-        string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : $"{id}";
+        string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : id;
         string rig = ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
         float height = Heights.GetValueOrDefault(rig, 1.8f);
         SceneObject unit = new(name);
@@ -89,7 +91,7 @@ public static class UnitTemplates
         character.BehaviorTypes = family.Behaviors;
         (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
         character.StruckSound = UnitSounds.StruckOf(rig);
-        if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(id) is { EffectImpactName.Length: > 0 } row)
+        if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(int.Parse(id)) is { EffectImpactName.Length: > 0 } row)
             character.StruckEffect = row.EffectImpactName;
         unit.Add(character);
         return unit;

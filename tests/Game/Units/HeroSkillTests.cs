@@ -142,6 +142,29 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
+    private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public Emberhold.Units.Skills.Summons Summons = null!;
+        protected override void Begin() => Summons = new(this, 2);
+        public HeroPetModel Call(float seconds) => Summons.Call("Pet2011", Field.Sheet((StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f)), seconds)!;
+    }
+
+    [Fact]
+    public void HelpersFightAndLeaveInTimeOrWithTheirMaster()
+    {
+        var (hero, foe) = (field.Hero(4, skills: []), field.Foe(1));
+        Caller skill = hero.OwnerTransform!.Add(new Caller());
+        skill.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
+        HeroPetModel first = skill.Call(60), brief = skill.Call(1);
+        field.Host.Run(3);
+        Assert.True(foe.CurrentHp < foe.MaxHp);
+        Assert.Equal((false, true), (first.IsDead, brief.IsDead));
+        HeroPetModel second = skill.Call(60), third = skill.Call(60);
+        Assert.Equal((true, false), (first.IsDead, second.IsDead));
+        hero.Interactable!.GetHit(new() { Damage = 5000, DamageType = DamageType.DIRECT });
+        Assert.True(second.IsDead && third.IsDead);
+    }
+
     [Fact]
     public void TeaGuardsTheWeakestAndIsNotDrunkTwice()
     {

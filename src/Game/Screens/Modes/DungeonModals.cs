@@ -145,7 +145,7 @@ public sealed class DungeonRuneModeModal : View
         new Column(gap: 10)
         {
             new Label($"building/rune_mode_{vault.ModeId}", Style.Value),
-            new Row(gap: 10) { vault.PossibleRune.Take(6).Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 96)) },
+            new Row(gap: 10) { vault.PossibleRune.Take(5).Select(rune => Items.Cell(new ResourceData(ResourceType.Rune, rune, 0), 96)) },
         }.Grow(),
         IsToday(vault) ? new Button("common/enter", ButtonKind.Act, small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_rune_diff_modal, vault.ModeId).Forget())
             : new Countdown(UntilOpen(vault), "common/open_in"),

@@ -30,13 +30,13 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Array.Fill(Kinds, Unknown);
 
         // --- crowd control ---
-        Debuff(StatusEffectType.Stun, "stun_status", unit => unit.StartGettingStun(), unit => unit.StopGettingStun(), isHardCc: true, isShort: true, priority: 2);
+        Debuff(StatusEffectType.Stun, "stun", unit => unit.StartGettingStun(), unit => unit.StopGettingStun(), isHardCc: true, isShort: true, priority: 2);
         Debuff(StatusEffectType.KnockBack, "", unit => unit.StartGettingKnockBack(), unit => unit.StopGettingKnockBack(), isHardCc: true, priority: 3);
-        Debuff(StatusEffectType.Root, "root_status", unit => unit.StartGettingRoot(), unit => unit.StopGettingRoot(), isHardCc: true, isShort: true);
-        Debuff(StatusEffectType.Freeze, "freeze_status", unit => unit.StartGettingFreeze(), unit => unit.StopGettingFreeze(), isHardCc: true, isShort: true);
-        Debuff(StatusEffectType.Silent, "silence_status", unit => unit.StartGettingSilent(), unit => unit.StopGettingSilent(), isShort: true);
-        Debuff(StatusEffectType.Enchant, "enchant_status", unit => unit.StartGettingEnchant(), unit => unit.StopGettingEnchant());
-        Debuff(StatusEffectType.Blind, "blind_status", isShort: true);
+        Debuff(StatusEffectType.Root, "root", unit => unit.StartGettingRoot(), unit => unit.StopGettingRoot(), isHardCc: true, isShort: true);
+        Debuff(StatusEffectType.Freeze, "freeze", unit => unit.StartGettingFreeze(), unit => unit.StopGettingFreeze(), isHardCc: true, isShort: true);
+        Debuff(StatusEffectType.Silent, "silence", unit => unit.StartGettingSilent(), unit => unit.StopGettingSilent(), isShort: true);
+        Debuff(StatusEffectType.Enchant, "charm", unit => unit.StartGettingEnchant(), unit => unit.StopGettingEnchant());
+        Debuff(StatusEffectType.Blind, "blind", isShort: true);
 
         // Nothing sends these four, but blocks and cleanses know them.
         Debuff(StatusEffectType.Taunt, "", isHardCc: true);
@@ -45,29 +45,29 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Debuff(StatusEffectType.Chill, "");
 
         // --- damage and healing over time ---
-        Debuff(StatusEffectType.Bleed, "bleed_status", isShort: true);
-        Debuff(StatusEffectType.Burn, "burn_status", isShort: true);
-        Debuff(StatusEffectType.Poison, "poison_status", isShort: true);
-        Neither(StatusEffectType.Heal, "heal_status");
-        Buff(StatusEffectType.Regen, "regen_status");
+        Debuff(StatusEffectType.Bleed, "bleed", isShort: true);
+        Debuff(StatusEffectType.Burn, "burn", isShort: true);
+        Debuff(StatusEffectType.Poison, "poison", isShort: true);
+        Neither(StatusEffectType.Heal, "heal");
+        Buff(StatusEffectType.Regen, "regrow");
         Neither(StatusEffectType.ReduceHeal);
         Debuff(StatusEffectType.BlockHeal, "", unit => unit.StartGettingBlockHeal(), unit => unit.StopGettingBlockHeal());
 
         // --- protection ---
-        Buff(StatusEffectType.Shield, "shield_normal", isStackable: true);
-        Buff(StatusEffectType.Immortal, "immortal_status", unit => unit.IsImmortal = true, unit => unit.IsImmortal = false);
+        Buff(StatusEffectType.Shield, "shield", isStackable: true);
+        Buff(StatusEffectType.Immortal, "shield", unit => unit.IsImmortal = true, unit => unit.IsImmortal = false);
         Neither(StatusEffectType.DmgBlockAll, "", unit => unit.IsBlockDamage = true, unit => unit.IsBlockDamage = false);
         Buff(StatusEffectType.DmgBlockHitCount, isStackable: true);
-        Buff(StatusEffectType.BlockApplyEffect, "block_effect_status");
-        Buff(StatusEffectType.BlockDebuff, "immune_cc_status", unit => unit.StartGettingBlockDebuff(), unit => unit.StopGettingBlockDebuff());
-        Neither(StatusEffectType.BlockBuff, "immortal_status", unit => unit.StartBlockBuff(), unit => unit.StopBlockBuff());
+        Buff(StatusEffectType.BlockApplyEffect, "shield-up");
+        Buff(StatusEffectType.BlockDebuff, "cleanse", unit => unit.StartGettingBlockDebuff(), unit => unit.StopGettingBlockDebuff());
+        Neither(StatusEffectType.BlockBuff, "debuff-resistance", unit => unit.StartBlockBuff(), unit => unit.StopBlockBuff());
 
         // --- stats and damage ---
         Buff(StatusEffectType.StatBuff, isStackable: true);
         Debuff(StatusEffectType.StatDebuff, "", isStackable: true);
-        Debuff(StatusEffectType.Slow, "slow_status", isShort: true);
+        Debuff(StatusEffectType.Slow, "slow", isShort: true);
         Debuff(StatusEffectType.DmgTakenAdd, "", isStackable: true);
-        Buff(StatusEffectType.DmgTakenSub, "fx_reduce_damage", isStackable: true);
+        Buff(StatusEffectType.DmgTakenSub, "buff-armour", isStackable: true);
         Buff(StatusEffectType.DmgDealAdd, isStackable: true);
         Debuff(StatusEffectType.DmgDealSub, "", isStackable: true);
         Debuff(StatusEffectType.DmgDealSubOnTarget, "", isStackable: true);
@@ -76,8 +76,8 @@ internal sealed record EffectKind(EffectStateType State, string Vfx = "")
         Buff(StatusEffectType.Counter);
 
         // --- cooldowns and marks ---
-        Neither(StatusEffectType.CooldownReduce, "cooldown_status");
-        Debuff(StatusEffectType.CooldownExtend, "extend_cooldown_status");
+        Neither(StatusEffectType.CooldownReduce, "buff-cooldown");
+        Debuff(StatusEffectType.CooldownExtend, "debuff-cooldown");
         Debuff(StatusEffectType.Mark, "", isStackable: true);
         Buff(StatusEffectType.EmptyBuff, isStackable: true);
         Debuff(StatusEffectType.EmptyDebuff, "", isStackable: true);

@@ -61,11 +61,13 @@ public sealed class MarkEffect(MarkEffectModel model) : StatusEffect<MarkEffectM
     {
         NumberStack = 0;
         AddStack(Model.NumberStack, canResetDuration: false);
+        MarkRow.ShowOn(Carrier, this);
     }
 
     protected override void End()
     {
         beforeComplete?.Invoke(Carrier, NumberStack);
         NumberStack = 0;
+        MarkRow.HideOn(Carrier, this);
     }
 }

@@ -76,11 +76,11 @@ public sealed class StatBuffEffect(StatBuffEffectModel model) : StatusEffect<Sta
 
     protected override string Vfx => Model.Value <= 0 ? "" : Model.StatType switch
     {
-        StatType.Armor => "shield_physic",
-        StatType.Resistance => "shield_magic",
-        StatType.AttackSpeed => "raise_attack_speed_status",
-        StatType.Damage => "raise_attack_status",
-        StatType.LifeSteal => "lifesteal_status",
+        StatType.Armor => "buff-armour",
+        StatType.Resistance => "buff-resistance",
+        StatType.AttackSpeed => "buff-attack-speed",
+        StatType.Damage => "buff-attack",
+        StatType.LifeSteal => "buff-life-steal",
         _ => "",
     };
 
@@ -107,9 +107,9 @@ public sealed class StatDebuffEffect(StatDebuffEffectModel model) : StatusEffect
 
     protected override string Vfx => Model.Value <= 0 ? "" : Model.StatType switch
     {
-        StatType.Armor => "reduce_armor_status",
-        StatType.Resistance => "reduce_resistant_status",
-        StatType.Damage => "reduce_attack_status",
+        StatType.Armor => "debuff-armour",
+        StatType.Resistance => "debuff-resistance",
+        StatType.Damage => "debuff-attack",
         _ => "",
     };
 

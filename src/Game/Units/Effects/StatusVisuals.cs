@@ -15,7 +15,12 @@ internal sealed class StatusVisuals(CharacterModel unit)
         else if (at >= 0) shown[at] = (name, shown[at].Users + 1, Play());
         else shown.Add((name, 1, Play()));
 
-        PlayingEffect? Play() => StatusVfx.Play(sender ?? unit, name, unit.OwnerTransform);
+        PlayingEffect? Play()
+        {
+            var effect = StatusVfx.Play(sender ?? unit, name, unit.OwnerTransform);
+            if (effect != null && name is "stun" or "silence" or "blind") effect!.Owner.Position = new(0, ToBar());
+            return effect;
+        }
     }
 
     public void Hide(string name)
@@ -30,5 +35,13 @@ internal sealed class StatusVisuals(CharacterModel unit)
         }
         shown.RemoveAt(at);
         if (effect.Exists()) effect.Stop();
+    }
+
+    /// <summary>What goes on at the head does so above the health bar, unless the hat is higher anyway.</summary>
+    private float ToBar()
+    {
+        if (unit.OwnerTransform!.FindChild("HealthBar") is not { } bar || unit.OwnerTransform.GetInChildren<FigurePlayer>() is not { } figure) return 0;
+        float head = -ArtBaker.Book.FigureOf(figure.Look).Standing.Top * FigureVisual.Size / Stage.Pixels;
+        return Math.Max(bar.Position.Y + 0.45f - head, 0);
     }
 }

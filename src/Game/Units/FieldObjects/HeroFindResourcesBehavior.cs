@@ -13,7 +13,7 @@ namespace Emberhold.Units.FieldObjects;
 [Serves(CharacterBehaviorType.DetectResources, For = typeof(Hero))]
 public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float Sight = 3, LookSeconds = 0.25f, Slack = 0.4f, BlowSeconds = 0.8f;
+    private const float Sight = 3, LookSeconds = 0.25f, Slack = 0.5f, BlowSeconds = 0.8f;
     private const int MostWalks = 3;
 
     private HeroModel hero = null!;
@@ -85,13 +85,17 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 
     private void Work(ObjectInteractable thing)
     {
+        if (walks > 0 && hero.IsPathNavMoving) return;
         var way = thing.Model.PosWorld - hero.PosWorld;
-        if (way.Length() <= thing.Model.DistanceAttack + Slack)
+        float reach = thing.Model.DistanceAttack;
+        // Blows are seen from the side; who couldn't get there strikes from where he is.
+        bool isBeside = walks > 0 || MathF.Abs(way.Y) < Slack && MathF.Abs(way.X) > reach - Slack;
+        if (isBeside && way.Length() <= reach + Slack)
         {
+            walks = 1;
             hero.StopMovePathNav();
             Strike(thing, way);
         }
-        else if (walks > 0 && hero.IsPathNavMoving) return;
         else if (++walks > MostWalks)
         {
             outOfReach = thing;

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Units;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>Heroes at trees, and the team at a chest.</summary>
+public sealed class FieldObjectTests : IDisposable
+{
+    private readonly Field field = new();
+    private readonly GameplayDataManager battle = GameplayDataManager.Instance;
+
+    public FieldObjectTests() => (battle.GameState, battle.ModeType) = (GameState.Playing, ModeType.Campaign);
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void AnIdleHeroFellsTheTreeBesideHimAndItsWoodComesWithItsClaim()
+    {
+        List<object?> claims = [];
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CutTree, (_, id) =>
+        {
+            Assert.Single(battle.RewardDrops);
+            claims.Add(id);
+        }, new());
+        var tree = Tree(new(2, 0), hits: 3);
+        var hero = Woodcutter(default);
+        field.Host.Run(1);
+        Assert.Same(tree, hero.TargetResources);
+        Assert.False(hero.CanRally);
+        field.Host.Run(8);
+        Assert.True(tree.IsSpent);
+        Assert.Equal([5], claims);
+        Assert.Null(hero.TargetResources);
+        tree.GetHit();
+        Assert.Single(battle.RewardDrops);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void GatheringGivesWayToFightsAndSteps(bool isFight)
+    {
+        Tree(new(1, 0), hits: 90);
+        var hero = Woodcutter(default);
+        field.Host.Run(1);
+        Assert.NotNull(hero.TargetResources);
+        if (isFight) hero.SetCurrentTarget(field.Enemy(new(1, 0)));
+        else hero.SetMoveDirection(Vector2.UnitX);
+        field.Host.Run(0.1f);
+        Assert.Null(hero.TargetResources);
+        hero.SetCurrentTarget(null);
+        hero.StopMove();
+        field.Host.Run(1);
+        Assert.NotNull(hero.TargetResources);
+    }
+
+    [Fact]
+    public void AChestOpensForThoseWhoStay()
+    {
+        int opened = 0;
+        var chest = FieldObjects.Instance.PutChest(Scene.Root, new(5, 0), [new(1, new(MoneyType.Gold, 7)), new(0, new(MoneyType.Gem, 7))], () => opened++);
+        var team = LeaderHeroManager.Instance;
+        void Stay(float x, float seconds)
+        {
+            team.CalculatePositionsAtTarget(new(x, 0));
+            field.Host.Run(seconds);
+        }
+        Stay(4, 1.5f);
+        Stay(0, 0.1f);
+        Stay(4, 1.5f);
+        Assert.False(chest.IsOpen);
+        Stay(4, 1);
+        Assert.True(chest.IsOpen);
+        Assert.Equal([7], battle.RewardDrops.Select(reward => reward.ResourceNumber));
+        Stay(4, 3);
+        Assert.Equal(1, opened);
+    }
+
+    private static ObjectInteractable Tree(Vector2 place, int hits)
+    {
+        ObjectLevelConfigItem row = new() { DestroyHits = hits, DistanceAttack = 1.2f, Rewards = [new(1, new(MoneyType.Wood, 2))] };
+        return new SceneObject("tree", Scene.Root) { Position = place }.Add(new ObjectInteractable(new(99, 5, 0, TeamType.Wood, row)));
+    }
+
+    private HeroModel Woodcutter(Vector2 place)
+    {
+        var thing = new SceneObject("hero", Scene.Root);
+        thing.SetActive(false);
+        thing.Add<SolidBody>();
+        var unit = thing.Add(new Hero { BehaviorTypes = [.. Field.Walker, CharacterBehaviorType.DetectResources] });
+        HeroModel model = new(1, 1, 0, TeamType.Ally, new(1, Field.Sheet()));
+        unit.Build(model, place);
+        thing.SetActive(true);
+        return model;
+    }
+}

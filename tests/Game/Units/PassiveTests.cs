@@ -1,0 +1,146 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Units;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Team;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>What a hero's runes and soulbound item do in a battle, and what he carries through the labyrinth.</summary>
+public sealed class PassiveTests : IDisposable
+{
+    private const int Rune = 7, Item = 8;
+
+    private readonly Field field = new();
+
+    public PassiveTests() => GameplayDataManager.Instance.GameState = GameState.Playing;
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void ASetOfRunesGivesItsStatAndItsDeed()
+    {
+        var unit = WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 4);
+        Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
+        Assert.Equal(120, unit.GetTotalStatValue(StatType.Damage), 0.01f);
+        // Once again after a revive, and not twice.
+        unit.ForceDie();
+        unit.Die(DamageSource.None);
+        unit.ReviveCharacter(1);
+        field.Host.Run(1);
+        Assert.Equal(0.1f, unit.GetDamageModified(DamageResource.Deal, DamageType.MAGIC), 0.001f);
+
+        // Too few pieces: only the stat.
+        Assert.Equal(0, WithRunes(new Rune50104BuffDataItem(10) { BuffId = 50104 }, count: 3).GetDamageModified(DamageResource.Deal, DamageType.MAGIC));
+    }
+
+    [Fact]
+    public void RunesBlockHitsAgainAfterAWhile()
+    {
+        var unit = WithRunes(new Rune50904BuffDataItem(2, 5) { BuffId = 50904 }, count: 4);
+        float Hit()
+        {
+            float before = unit.CurrentHp;
+            unit.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT });
+            return before - unit.CurrentHp;
+        }
+        Assert.Equal([0, 0, 10], [Hit(), Hit(), Hit()]);
+        field.Host.Run(5.1f);
+        Assert.Equal([0, 0, 10], [Hit(), Hit(), Hit()]);
+    }
+
+    [Fact]
+    public void AHealthBandHoldsItsBuffAlsoAfterARevive()
+    {
+        var unit = WithItem(new Soulbound500507DataItem(30, 50));
+        float Speed(float health)
+        {
+            unit.SetCurrentHp(health, DamageSource.FromCheat);
+            return unit.GetTotalStatValue(StatType.AttackSpeed);
+        }
+        Assert.Equal([1, 1.5f, 1, 1.5f], [Speed(310), Speed(300), Speed(305), Speed(100)]);
+        unit.ForceDie();
+        unit.Die(DamageSource.None);
+        Assert.Equal(1, unit.GetTotalStatValue(StatType.AttackSpeed));
+        unit.ReviveCharacter(0.2f);
+        Assert.Equal(1.5f, unit.GetTotalStatValue(StatType.AttackSpeed));
+    }
+
+    [Fact]
+    public void AnEmergencyShieldComesOnce()
+    {
+        var unit = WithItem(new Soulbound500502DataItem(40, 25));
+        unit.SetCurrentHp(400, DamageSource.FromCheat);
+        Assert.Equal(250, unit.ShieldCache);
+        unit.Interactable!.GetHit(new() { Damage = 260, DamageType = DamageType.DIRECT });
+        Assert.Equal((0f, 390f), (unit.ShieldCache, unit.CurrentHp));
+    }
+
+    [Fact]
+    public void TheAcademyCountsBelowItsShareOfHealthInAnyOrder()
+    {
+        var unit = field.Hero();
+        HitModifiers.Instance.AddBelowHealth(TeamType.Ally, unit.ClassHero, 0.3f, StatType.DmgDeal, 0.1f);
+        HitModifiers.Instance.AddBelowHealth(TeamType.Ally, unit.ClassHero, 0.7f, StatType.DmgDeal, 0.2f);
+        float At(float health)
+        {
+            unit.SetCurrentHp(health, DamageSource.FromCheat);
+            return HitModifiers.Instance.Deal(unit);
+        }
+        Assert.Equal([0, 0.2f, 0.3f], [At(710), At(500), MathF.Round(At(300), 3)]);
+    }
+
+    [Fact]
+    public void HeroesComeToTheNextRoomAsTheyLeftTheLast()
+    {
+        GameplayDataManager.Instance.ModeType = ModeType.Labyrinth;
+        BaseUserData.Instance.LabyrinthUserData.DictCacheHero = new() { [1] = new() { HeroId = 1, HpCache = 120 } };
+        var unit = Build(_ => { }, CharacterBehaviorType.Labyrinth);
+        Assert.Equal(120, unit.CurrentHp);
+
+        void Tell(GameStateEventType state) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(state));
+        Tell(GameStateEventType.WinStage);
+        Tell(GameStateEventType.LabyrinthClearRoom);
+        Assert.False(unit.IsDamageable);
+        Assert.Null(unit.Interactable!.GetAffectStatus(new RootEffectModel(null, unit, 1)));
+        Assert.Equal(120, unit.Character!.GetBehavior<CharacterLabyrinthBehavior>()!.CreateSaveUserData()!.HpCache);
+        Tell(GameStateEventType.LabyrinthStartRoom);
+        Assert.True(unit.IsDamageable);
+    }
+
+    private CharacterModel WithRunes(RuneBuffData deed, int count)
+    {
+        var tables = ConfigDataManager.Instance;
+        tables.Set(new EquipmentBaseStatConfig { ItemEquipments = [new(new(Rune, EquipmentRarity.Rare, EquipmentType.Rune, SetId: 1), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0)] });
+        tables.Set(new EquipmentSetConfig
+        {
+            Sets = [new(1, [Rune], [new(2, 1, 20, SetBuffType.Stat, StatType.Damage, StatModifyType.TotalMultiply), new(4, deed.BuffId, 0, SetBuffType.Behavior)])],
+        });
+        tables.Set(new RuneBuffConfig { DataItems = [deed] }, ConfigDataManager.KeyOf($"Rune{deed.BuffId}BuffData"));
+        return Build(hero => hero.EquipRune([0, .. Enumerable.Repeat(Rune, count)]), CharacterBehaviorType.RuneBuff);
+    }
+
+    private CharacterModel WithItem(SoulboundData row)
+    {
+        var tables = ConfigDataManager.Instance;
+        tables.Set(new EquipmentBaseStatConfig { ItemEquipments = [new(new(Item, EquipmentRarity.Rare, EquipmentType.Soulbound), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0, HasSpecialEffect: true)] });
+        tables.Set(new SoulboundDataConfig { DataItems = [row] }, ConfigDataManager.KeyOf($"Soulbound{Item}Data"));
+        return Build(hero => hero.EquipSoulbound(Item), CharacterBehaviorType.ExecuteSoulbound);
+    }
+
+    private CharacterModel Build(Action<Hero> equip, CharacterBehaviorType passive)
+    {
+        var thing = new Engine.SceneObject("hero", Engine.Scene.Root);
+        thing.SetActive(false);
+        var hero = thing.Add(new Hero { BehaviorTypes = [CharacterBehaviorType.Interactable, CharacterBehaviorType.Die, passive] });
+        equip(hero);
+        HeroModel model = new(1, 1, 0, TeamType.Ally, new(1, Field.Sheet()));
+        hero.Build(model, default);
+        thing.SetActive(true);
+        return model;
+    }
+}
