@@ -6,7 +6,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
-/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9901".</summary>
+/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9909".</summary>
 public static class TestBattles
 {
     private static readonly Dictionary<string, (ModeType Mode, string Numbers)> Names = new()
@@ -81,7 +81,7 @@ public static class TestBattles
                 WorldBossService.Instance.ConfigData ??= new() { BossId = Number(1, 20001), StartTime = TimeManager.NowInSeconds, SeasonTime = 86_400, SeasonCurrent = 1 };
                 return (ScreenIds.battle_world_boss_scene, []);
             case "rush":
-                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9901)]);
+                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9909)]);
             default:
                 BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(Number(1));
                 return (ScreenIds.battle_labyrinth_scene, []);

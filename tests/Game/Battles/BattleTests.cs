@@ -77,7 +77,9 @@ public sealed class BattleTests : IDisposable
     [InlineData("tower-0-1", ScreenIds.victory_tower_modal)]
     [InlineData("tower-1-1", ScreenIds.victory_tower_modal)]
     [InlineData("xmas-1", ScreenIds.victory_tower_modal)]
-    [InlineData("rush-9901", ScreenIds.victory_wb_modal)]
+    [InlineData("rush-9909", ScreenIds.victory_wb_modal)]
+    [InlineData("rush-3003001", ScreenIds.victory_wb_modal)]
+    [InlineData("labyrinth-1", ScreenIds.victory_dungeon_modal)]
     public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
@@ -91,7 +93,7 @@ public sealed class BattleTests : IDisposable
     [InlineData("rune-1-5")]
     [InlineData("tower-0-30")]
     [InlineData("lunar-20")]
-    [InlineData("rush-9901")]
+    [InlineData("rush-9909")]
     public void A_team_that_isn_t_ready_takes_a_nap(string name)
     {
         Open(name, 1);
