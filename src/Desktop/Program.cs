@@ -37,6 +37,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
 
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     GameSetup.CountPlayTime();
+    if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe) Probe.Run(probe).Forget();
     Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false)).Forget();
 });
 server?.Dispose();

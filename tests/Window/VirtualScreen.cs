@@ -12,6 +12,9 @@ internal sealed class VirtualScreen : IDisposable
     private readonly Process server;
     private readonly string display;
 
+    /// <summary>Where the game writes what can be tapped.</summary>
+    public string Probe { get; set; } = "";
+
     public VirtualScreen()
     {
         Assert.SkipUnless(HasProgram("Xvfb") && HasProgram("xdotool"), "The window's tests need Xvfb and xdotool.");
@@ -33,6 +36,7 @@ internal sealed class VirtualScreen : IDisposable
         ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. words]) { RedirectStandardError = true };
         start.Environment["DISPLAY"] = display;
         start.Environment["EMBERHOLD_DATA"] = data;
+        start.Environment["EMBERHOLD_PROBE"] = Probe;
         start.Environment.Remove("WAYLAND_DISPLAY");
         return Process.Start(start)!;
     }

@@ -49,7 +49,7 @@ for (int i = 0; i < args.Length - 1; i++)
     switch (args[i])
     {
         case "--size": size = Pair(args[++i], 'x'); break;
-        case "--with": with.Add(args[++i]); break;
+        case "--with": with.Add(int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number : args[i]); break;
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;

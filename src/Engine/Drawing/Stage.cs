@@ -80,9 +80,6 @@ public static class Stage
 
     internal static IReadOnlyList<Visual> Shown => Now.All;
 
-    /// <summary>Hidden while a screen covers it.</summary>
-    public static bool IsHidden { get => Now.IsHidden; set => Now.IsHidden = value; }
-
     internal static void Add(Visual visual) => Now.All.Add(visual);
     internal static void Remove(Visual visual) => Now.All.Remove(visual);
 
@@ -90,7 +87,7 @@ public static class Stage
     public static void Draw(Pen pen)
     {
         var camera = Camera.Instance;
-        if (!IsHidden) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
+        if (Navigator.Main?.Screen is not { CoversWorld: true }) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
     }
 
     /// <summary>Draws the world once more into a box: a mini map. The size is half the height that it shows, in units of the world.</summary>
@@ -144,7 +141,6 @@ public static class Stage
     private sealed class Members
     {
         public readonly List<Visual> All = [];
-        public bool IsHidden;
     }
 
     extension(Pen pen)

@@ -74,7 +74,8 @@ public sealed class Slot(string icon = "plus", float size = 132) : Square(size)
 }
 
 /// <summary>A round gold medal for a skill, a class, a mode, with the level it has.</summary>
-public sealed class Medal(string icon, string element = "dark", int level = 0, float size = 120) : Square(size)
+/// <param name="element">Its colour; without it the one that the icon has.</param>
+public sealed class Medal(string icon, string? element = null, int level = 0, float size = 120) : Square(size)
 {
     private readonly string level = level > 0 ? $"{level}" : "";
 
@@ -83,7 +84,7 @@ public sealed class Medal(string icon, string element = "dark", int level = 0, f
     protected override void Paint(Pen pen)
     {
         pen.Shadow(Box, Radius, 6);
-        pen.Medallion(element, Box);
+        pen.Medallion(element ?? Pen.Icon(icon).Element ?? "dark", Box);
         pen.Glyph(icon, Inside(0.22f));
         if (level != "") Marks.Level(pen, new(Box.Right - Box.Width * 0.16f, Box.Bottom - Box.Width * 0.16f), level);
     }

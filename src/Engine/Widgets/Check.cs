@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Emberhold.Engine;
@@ -26,6 +27,22 @@ public static class Check
     public static Widget? Find(Widget root, string text) =>
         root.Parts.Select(part => Find(part, text)).FirstOrDefault(found => found != null)
         ?? ((root.Tapped != null || root is Button) && Says(root).Contains(text) ? root : null);
+
+    /// <summary>Everything that a tap would reach now, by its name or by what it says, and where: for tests that play with a mouse.</summary>
+    public static IEnumerable<(string Name, Vector2 At)> Reachable()
+    {
+        foreach (var view in new[] { Navigator.Main.TopModal, Navigator.Main.Screen })
+        {
+            if (view?.Spot is not { } box) continue;
+            foreach (var (widget, _) in Below(box))
+            {
+                if (widget.Tapped == null && widget is not Button) continue;
+                var at = new Vector2(widget.ScreenBox.MidX, widget.ScreenBox.MidY);
+                if (Ui.Hit(at, out _) is not { } hit || (hit != widget && !Below(widget).Any(pair => pair.Widget == hit))) continue;
+                foreach (string name in Says(widget).Prepend(widget.Name)) yield return (name, at);
+            }
+        }
+    }
 
     /// <summary>All that a widget says.</summary>
     public static IEnumerable<string> Says(Widget widget) =>

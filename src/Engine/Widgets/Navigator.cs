@@ -60,6 +60,9 @@ public class Navigator : Component
     public View? TopModal => Last(modals);
     public IEnumerable<View> Modals => modals.Select(box => box.Shown);
     public IEnumerable<View> Screens => screens.Select(box => box.Shown);
+
+    /// <summary>The screen that is seen now.</summary>
+    public View? Screen => screens.Count > 0 ? screens[^1].Shown : null;
     public int ScreenCount => screens.Count;
     public bool IsOpeningAModal => modals.Count > 0;
     public bool IsActivityOpen => activities.Count > 0;

@@ -24,7 +24,8 @@ public static class Texts
     public static string Number(double value)
     {
         var (amount, unit) = Math.Abs(value) switch { < 100_000 => (value, ""), < 1e6 => (value / 1e3, "K"), < 1e9 => (value / 1e6, "M"), _ => (value / 1e9, "B") };
-        string format = unit == "" ? "#,0.##" : Math.Abs(amount) < 10 ? "0.##" : Math.Abs(amount) < 100 ? "0.#" : "0";
+        // Half a point of damage is nobody's business.
+        string format = unit == "" ? Math.Abs(amount) < 100 ? "0.##" : "#,0" : Math.Abs(amount) < 10 ? "0.##" : Math.Abs(amount) < 100 ? "0.#" : "0";
         return amount.ToString(format, CultureInfo.InvariantCulture) + unit;
     }
 

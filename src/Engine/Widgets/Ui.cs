@@ -177,7 +177,7 @@ public static class Ui
     }
 
     /// <summary>What a press at this point would reach, and in which view.</summary>
-    private static Widget? Hit(Vector2 at, out ViewBox? box)
+    internal static Widget? Hit(Vector2 at, out ViewBox? box)
     {
         for (int i = Now.Layers.Length - 1; i >= 0; i--)
         {

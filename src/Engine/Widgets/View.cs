@@ -44,6 +44,9 @@ public abstract class View
     /// <summary>Covers all, so that what lies below isn't drawn.</summary>
     public virtual bool IsFullScreen => false;
 
+    /// <summary>A screen that shows nothing of the world behind it, so that the world isn't drawn.</summary>
+    public virtual bool CoversWorld => false;
+
     /// <summary>A modal that stands above everything, also above a tutorial.</summary>
     public virtual bool IsRaised => false;
 

@@ -64,6 +64,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         }
     }
 
+    public override bool CoversWorld => this[Current].Scene != null;
+
     public override Widget Build() => new Stack
     {
         this[Current].Scene,
@@ -103,6 +105,8 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);
 
+    protected override void Covered() => this[Current].Left();
+
     protected override void Closing() => this[Current].Left();
 
     /// <summary>Goes to another place.</summary>
@@ -115,7 +119,6 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     private void Arrive(CampaignCallbackType wish)
     {
-        Stage.IsHidden = this[Current].Scene != null;
         Refresh();
         this[Current].Arrived(wish);
     }

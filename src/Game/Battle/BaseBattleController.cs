@@ -77,6 +77,7 @@ public abstract class BaseBattleController
         await ReadDataMap();
         await GenTeam();
         await GenTeamOpponent();
+        AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
     }
@@ -103,6 +104,9 @@ public abstract class BaseBattleController
         await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
         await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
+
+    /// <summary>What another player's heroes have learned.</summary>
+    protected virtual IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData>? OpponentAcademy => null;
 
     /// <summary>The other side, where it is a team and doesn't come in waves.</summary>
     protected virtual Task GenTeamOpponent() => Task.CompletedTask;

@@ -35,7 +35,7 @@ public sealed class DamageFloatingTextController : Visual
         {
             "heal_text" => Tint.Good, "bonus_text" => Tint.Gold, "damage_text_normal" => Tint.Bad, _ when isCrit => Tint.Gold, _ when typeOfKo == DamageType.MAGIC => Tint.Quiet, _ => Tint.White,
         };
-        lines.Add(new(kind is "heal_text" or "bonus_text" ? $"+{Texts.Number(value)}" : Texts.Number(value), place + new Vector2(GameRandom.Looks.Float(-Aside, Aside) / Stage.Pixels, 0), colour, isCrit ? Style.Title : Style.Value, Time.Now));
+        lines.Add(new(kind is "heal_text" or "bonus_text" ? $"+{Texts.Number(MathF.Max(1, MathF.Round(value)))}" : Texts.Number(MathF.Max(1, MathF.Round(value))), place + new Vector2(GameRandom.Looks.Float(-Aside, Aside) / Stage.Pixels, 0), colour, isCrit ? Style.Title : Style.Value, Time.Now));
     }
 
     protected override void Draw(Pen pen)

@@ -12,7 +12,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 {
     /// <summary>What the player's own heroes bring into a battle beside their level.</summary>
     private static readonly CacheType[] OwnSources =
-        [CacheType.Promote, CacheType.Transcendence, CacheType.Gear, CacheType.Soulbound, CacheType.Rune, CacheType.Hall, CacheType.Linking, CacheType.Skin];
+        [CacheType.Promote, CacheType.Transcendence, CacheType.Gear, CacheType.Soulbound, CacheType.Rune, CacheType.Hall, CacheType.Linking, CacheType.Skin, CacheType.Academy];
 
     private static readonly CacheType[] Growth = [CacheType.Promote, CacheType.Transcendence];
 
@@ -65,7 +65,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
             if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
         foreach (var buff in Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(hallLevel) ?? []) StatSheet.Strengthen(hero, buff);
-        foreach (var buff in HeroDataModel.Linked(team.DictLinking)) StatSheet.Strengthen(hero, buff);
+        foreach (var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyLessons.Always(team.DictAcademy, hero.ClassHero))) StatSheet.Strengthen(hero, buff);
         if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
         return Put(hero, item, place);
     }

@@ -66,7 +66,7 @@ public static class PathUtils
     public static string GetLook(int id) => Utils.IsSkinId(id) && id % 1000 > 0 ? $"{id / 1000}~{id % 1000}" : $"{(Utils.IsSkinId(id) ? id / 1000 : id)}";
 
     /// <summary>Skills count from 1.</summary>
-    public static string GetIconSkill(int unitId, int skill) => $"IconSkills/{unitId}_{skill}";
+    public static string GetIconSkill(int unitId, int skill) => $"IconSkill/skill_{unitId}_{skill - 1}";
 
     public static string MapIdle(int mapId) => Idle[Math.Clamp(mapId, 1, Idle.Length) - 1];
 

@@ -83,6 +83,8 @@ public static class TestBattles
             case "rush":
                 return (ScreenIds.battle_boss_rush_scene, [Number(1, 9909)]);
             default:
+                long nextSeason = TimeManager.NowInSeconds + 1_000_000;
+                BaseUserData.Instance.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
                 BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(Number(1));
                 return (ScreenIds.battle_labyrinth_scene, []);
         }

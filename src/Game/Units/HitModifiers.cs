@@ -1,40 +1,35 @@
 namespace Emberhold.Units;
 
-/// <summary>
-/// Damage modifiers that come from outside the fight, such as the town's academy. Whoever gives some adds a function;
-/// it answers a fraction, 0.1 for +10 %. Battles begin with an empty list.
-/// </summary>
+/// <summary>What a modifier adds to a hit, 0.1 for +10 %: for the unit that has it, against the other one.</summary>
+public delegate float HitModifier(CharacterModel unit, CharacterModel? other);
+
+/// <summary>Damage modifiers that come from outside the fight, such as the town's academy. No effect on a unit touches them.</summary>
 public sealed class HitModifiers : Singleton<HitModifiers>
 {
-    /// <summary>For what the attacker (first) deals to a unit of the other side.</summary>
-    public List<Func<CharacterModel, float>> OnDeal { get; } = [];
+    private readonly List<HitModifier> onDeal = [], onTaken = [];
 
-    /// <summary>For what the unit (first) takes from an attacker.</summary>
-    public List<Func<CharacterModel, CharacterModel?, float>> OnTaken { get; } = [];
-
-    /// <summary>
-    /// Changes what the heroes of a class deal (DmgDeal) or take (DmgTaken) while their health is at most this share of its maximum.
-    /// Several add up, and no effect on the unit touches them.
-    /// </summary>
-    public void AddBelowHealth(TeamType team, Config.UnitClass unitClass, float share, StatType stat, float value)
+    /// <summary>For what units deal (DmgDeal) or take (DmgTaken); other stats aren't for hits.</summary>
+    public void Add(StatType stat, HitModifier modifier)
     {
-        float Modify(CharacterModel unit) =>
-            unit is HeroModel && unit.TeamType == team && unit.ClassHero == unitClass && unit.HpPercent <= share ? value : 0;
-        if (stat == StatType.DmgDeal) OnDeal.Add(Modify);
-        else if (stat == StatType.DmgTaken) OnTaken.Add((unit, _) => Modify(unit));
+        if (stat == StatType.DmgDeal) onDeal.Add(modifier);
+        else if (stat == StatType.DmgTaken) onTaken.Add(modifier);
     }
 
-    public float Deal(CharacterModel attacker)
+    /// <summary>Another battle begins.</summary>
+    public void Clear()
     {
-        float sum = 0;
-        foreach (var modifier in OnDeal) sum += modifier(attacker);
-        return sum;
+        onDeal.Clear();
+        onTaken.Clear();
     }
 
-    public float Taken(CharacterModel target, CharacterModel? attacker)
+    public float Deal(CharacterModel attacker, CharacterModel? target) => Sum(onDeal, attacker, target);
+
+    public float Taken(CharacterModel target, CharacterModel? attacker) => Sum(onTaken, target, attacker);
+
+    private static float Sum(List<HitModifier> modifiers, CharacterModel unit, CharacterModel? other)
     {
         float sum = 0;
-        foreach (var modifier in OnTaken) sum += modifier(target, attacker);
+        foreach (var modifier in modifiers) sum += modifier(unit, other);
         return sum;
     }
 }

@@ -27,7 +27,7 @@ public static class UnitTemplates
     private static readonly Family[] Families =
     [
         new("Prefabs/Heroes/hero_{id}", "Hero", typeof(Hero),
-            [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, DetectResources, .. Showing, ExecuteSoulbound, AcademyBuff, RuneBuff, Labyrinth]),
+            [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, DetectResources, .. Showing, ExecuteSoulbound, RuneBuff, Labyrinth]),
         new("Prefabs/Eidolons/eidolon_{id}", "Eidolon", typeof(Eidolon), [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]),
         new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),

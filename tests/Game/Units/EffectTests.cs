@@ -133,6 +133,101 @@ public sealed class EffectTests : IDisposable
         }
     }
 
+    [Fact]
+    public void ResistanceBossesAndThrowsShortenOrRefuseAStun()
+    {
+        var tough = field.Hero(default, (StatType.CcResistant, 0.25f));
+        float Lasts(CharacterModel who) => ((StatusEffect)who.Interactable!.GetAffectStatus(new StunEffectModel(sender, who, 2))!).RemainDuration;
+        Assert.Equal(1.5f, Lasts(tough));
+        tough.BuffStat(StatType.CcResistant, 1, StatModifyType.TotalBonus);
+        Assert.Null(tough.Interactable!.GetAffectStatus(new StunEffectModel(sender, tough, 2)));
+        Assert.Equal(1, Lasts(field.Place(new BossModel(99, 20001, 0, TeamType.Boss, new(1, Field.Sheet())))));
+
+        Put(new KnockBackEffectModel(sender, unit, new(1, 0), 0.5f));
+        Assert.Null(unit.Interactable!.GetAffectStatus(new StunEffectModel(sender, unit, 2)));
+        field.Host.Run(0.6f);
+        Assert.Equal(1, unit.PosWorld.X, 0.01f);
+        Assert.NotNull(unit.Interactable!.GetAffectStatus(new StunEffectModel(sender, unit, 2)));
+    }
+
+    [Fact]
+    public void TheStrongestChangeOfWhatAUnitTakesCountsAndAnEndlessOneComesBack()
+    {
+        float Taken() => MathF.Round(unit.GetDamageModified(DamageResource.Taken, DamageType.MAGIC), 3);
+        DmgTakenSubEffectModel Less(float value, float seconds) => new(sender, unit, DamageType.MAGIC, value, seconds);
+        var endless = Put(Less(0.1f, -1));
+        Put(Less(0.3f, 1));
+        Assert.Equal(-0.3f, Taken());
+        Assert.Null(unit.Interactable!.GetAffectStatus(Less(0.2f, 5)));
+        Put(Less(0.4f, 1));
+        Assert.Equal(-0.4f, Taken());
+        field.Host.Run(1.1f);
+        Assert.Equal(-0.1f, Taken());
+        Put(Less(0.3f, 1));
+        endless.Stop();
+        field.Host.Run(1.1f);
+        Assert.Equal(0, Taken());
+    }
+
+    [Fact]
+    public void SharesReflectionsAndCountersReturnOnce()
+    {
+        var friend = field.Hero();
+        Put(new DmgTakenShareEffectModel(friend, unit, 0.4f, 5, DamageType.ANY));
+        Put(new DmgReflectEffectModel(unit, unit, 0.5f, 5));
+        sender.Interactable!.GetAffectStatus(new CounterEffectModel(sender, sender, 100, 5));
+        unit.Interactable!.GetHit(new() { Damage = 50, CritDamage = 50, DamageType = DamageType.DIRECT, Attacker = sender });
+        // The friend takes 40 of 100, half of the remaining 60 goes back, and nobody answers that.
+        Assert.Equal((440f, 960f, 970f), (unit.CurrentHp, friend.CurrentHp, sender.CurrentHp));
+    }
+
+    [Fact]
+    public void ABuffStopsAtTheCapAndTakesBackOnlyWhatItGave()
+    {
+        unit.BuffStat(StatType.AttackSpeed, 4.5f, StatModifyType.TotalBonus);
+        var buff = (StatBuffEffect)Put(new StatBuffEffectModel(sender, unit, 0.9f, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply));
+        Assert.Equal(0.5f, buff.AffectValue, 0.001f);
+        buff.Stop();
+        Assert.Equal(5.5f, unit.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
+        // Another value counts from the next start, also when the unit has forgotten the effect meanwhile.
+        field.Host.Run(0.1f);
+        ((StatBuffEffectModel)buff.StatusEffectModel).Value = 0.2f;
+        buff.Start();
+        Assert.Equal(5.7f, unit.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
+        unit.ClearAllBuffEffect();
+        Assert.Equal(5.5f, unit.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
+    }
+
+    [Fact]
+    public void ABurnHurtsAtOnceAndThenEverySecondByItsSendersPresentDamage()
+    {
+        Put(new BurnModel(sender, unit, 2.5f));
+        field.Host.Run(0.5f);
+        Assert.Equal(475, unit.CurrentHp);
+        sender.BuffStat(StatType.Damage, 100, StatModifyType.TotalBonus);
+        field.Host.Run(3);
+        Assert.Equal(375, unit.CurrentHp);
+    }
+
+    [Fact]
+    public void MarksCountUpToTheirLimitAndTellWhenTheyEnd()
+    {
+        List<(int Count, bool Ended)> told = [];
+        MarkEffect? Mark() => sender.AddMarkEffect(unit, MarkType.Mark3005, (_, count) => told.Add((count, false)), 1, canResetDuration: true, onBeforeFinish: (_, count) => told.Add((count, true)));
+        Assert.Same(Mark(), Mark());
+        field.Host.Run(0.7f);
+        Mark();
+        field.Host.Run(0.7f);
+        Assert.True(unit.HasMarkEffect(MarkType.Mark3005));
+        field.Host.Run(0.5f);
+        Assert.Equal([(1, false), (2, false), (3, false), (3, true)], told);
+        var limited = (MarkEffect)Put(new MarkEffectModel(sender, unit, MarkType.Mark3005, 1, numberStack: 2, limit: 3));
+        limited.AddStack(5, canResetDuration: false);
+        Assert.Equal(3, limited.NumberStack);
+    }
+
+    private IStatusEffect Put(StatusEffectModel model) => model.TargetModel.Interactable!.GetAffectStatus(model)!;
+
     private string Traits()
     {
         var stats = Enum.GetValues<StatType>().Where(stat => stat is > StatType.None and < StatType.Last).Select(stat => MathF.Round(unit.GetTotalStatValue(stat), 4));

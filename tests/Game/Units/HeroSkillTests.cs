@@ -142,6 +142,23 @@ public sealed class HeroSkillTests : IDisposable
         Assert.Equal(speed, hero.GetTotalStatValue(StatType.AttackSpeed));
     }
 
+    private sealed class EverySecond : Emberhold.Units.Skills.AttackSkill<Hero2Skill1Config>
+    {
+        private int attacks;
+        protected override bool Replaces(AttackType type) => ++attacks % 2 == 0;
+        protected override void Strike() => Hit(LiveTarget!, Row.BonusAttackPercent);
+    }
+
+    [Fact]
+    public void ASkillCanBeAnotherWayToAttack()
+    {
+        var hero = field.Hero(4, skills: []);
+        field.Foe(0.7f);
+        hero.OwnerTransform!.Add(new EverySecond()).InitSkillBehavior(hero, new(new Hero2Skill1Config(0, 250, 0) { Level = 1 }));
+        field.Host.Run(4.9f);
+        Assert.Equal([100, 250, 100, 250, 100], field.Hits.Select(hit => hit.Damage));
+    }
+
     private sealed class Caller : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
     {
         public Emberhold.Units.Skills.Summons Summons = null!;

@@ -81,17 +81,35 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
-    public void TheAcademyCountsBelowItsShareOfHealthInAnyOrder()
+    public void AcademyLessonsCountInTheBattlesTheyWereMeantFor()
     {
-        var unit = field.Hero();
-        HitModifiers.Instance.AddBelowHealth(TeamType.Ally, unit.ClassHero, 0.3f, StatType.DmgDeal, 0.1f);
-        HitModifiers.Instance.AddBelowHealth(TeamType.Ally, unit.ClassHero, 0.7f, StatType.DmgDeal, 0.2f);
+        var (unit, foe) = (field.Hero(), field.Hero());
+        var own = unit.ClassHero;
+        (StatType, float, AcademyBuffConditionType, float)[] lessons =
+        [
+            (StatType.DmgDeal, 5, AcademyBuffConditionType.HpPercentBelow, 30), (StatType.DmgDeal, 10, AcademyBuffConditionType.HpPercentBelow, 70),
+            (StatType.DmgDeal, 50, AcademyBuffConditionType.ModePvp, 0), (StatType.DmgTaken, -4, AcademyBuffConditionType.OpponentClass, (int)own),
+            (StatType.Damage, 10, AcademyBuffConditionType.HeroSameClassInParty, 2), (StatType.Armor, 7, AcademyBuffConditionType.None, 0),
+        ];
+        AcademyNodeConfig[] nodes = [.. lessons.Select((lesson, i) => new AcademyNodeConfig(i, 9, 0, new(lesson.Item1, lesson.Item2), new(lesson.Item3, lesson.Item4), [], []))];
+        ConfigDataManager.Instance.Set(new AcademyBuildingConfig { MasteryConfigs = [.. nodes.Select((node, i) => new AcademyMasteryConfig(i, [node]))] });
+        AcademyClassMasteryUserData learned = new();
+        foreach (var node in nodes) learned.SetMasteryLevel(node.Id, 2);
+        Dictionary<UnitClass, AcademyClassMasteryUserData> academy = new() { [own] = learned };
+        Assert.Equal([new BuffStatConfig(StatType.Armor, 14)], AcademyLessons.Always(academy, own));
+
+        GameplayDataManager.Instance.ModeType = ModeType.Campaign;
+        for (int i = 0; i < 2; i++) LeaderHeroManager.Instance.AddHero(TeamType.Ally, i == 0 ? unit : field.Hero());
+        AcademyLessons.Begin(academy);
+        AcademyLessons.Begin(academy); // a battle that begins forgets the last one
         float At(float health)
         {
             unit.SetCurrentHp(health, DamageSource.FromCheat);
-            return HitModifiers.Instance.Deal(unit);
+            return MathF.Round(HitModifiers.Instance.Deal(unit, foe), 3);
         }
-        Assert.Equal([0, 0.2f, 0.3f], [At(710), At(500), MathF.Round(At(300), 3)]);
+        Assert.Equal([0, 0.2f, 0.3f], [At(710), At(500), At(300)]);
+        Assert.Equal((-0.08f, 0f), (HitModifiers.Instance.Taken(unit, foe), HitModifiers.Instance.Taken(unit, field.Enemy())));
+        Assert.Equal(140, unit.GetTotalStatValue(StatType.Damage)); // 100, and 20 at each start
     }
 
     [Fact]

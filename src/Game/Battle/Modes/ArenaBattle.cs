@@ -24,6 +24,8 @@ public sealed class ArenaBattleController : VersusBattleController
     protected override Task ReadDataMap() => Arena.YourData == null || Arena.NearestEnemy == null ? throw new InvalidOperationException("Nobody has been challenged.")
         : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
 
+    protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
+
     protected override async Task GenTeamOpponent()
     {
         var heroes = opponents.FormationData.Take(ConfigStatic.MAX_HERO_TEAM).DistinctBy(hero => hero.HeroId).ToDictionary(hero => hero.HeroId);

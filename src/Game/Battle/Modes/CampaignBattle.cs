@@ -63,7 +63,7 @@ public sealed class CampaignBattleController : BaseBattleController
         ConditionStarCampaign.KilledStageBoss => true,
         ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithHp => Battle.GetHpPercentRemain() >= condition.ValueCondition / 100f,
-        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() == condition.ValueCondition,
+        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
         ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
         ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
@@ -94,8 +94,6 @@ public sealed class CampaignBattleController : BaseBattleController
 [View(ScreenIds.battle_campaign_scene)]
 public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleController())
 {
-    /// <summary>The first stages are short, and there is a lot to learn.</summary>
-    protected override bool CanPause => Player.CampaignUserData.StageClear(1, 5, DifficultType.Normal);
 
     protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
 

@@ -2,6 +2,7 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Ui;
+using Emberhold.Units.Sheets;
 using Emberhold.UserData;
 
 namespace Emberhold.Screens.Campaign;
@@ -21,7 +22,8 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         var goals = DataManager.ConfigData.GetStageObjectiveInfo(map, stageId, difficult).Conditions;
         int[] reached = Player.GetStarClear(map, stageId, difficult);
         int stars = reached.Count(star => star > 0);
-        bool isStrong = Team.Power >= stage.RecCp;
+        int power = TeamPower.Of(Team);
+        bool isStrong = power >= stage.RecCp;
         return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}")
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
@@ -35,7 +37,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             {
                 new Row
                 {
-                    new Icon("power", 52), new Label(Team.Power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
+                    new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
                     new Button("button/team", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget()),
                 },
                 TeamRow.Of(Team),
@@ -43,7 +45,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Row
             {
                 new Button("button/sweep").Locked(stars == CampaignProgress.StarsPerStage ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice")).Click(Sweep).Grow(),
-                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Click(Fight).Grow(1.6f),
+                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Named("fight").Click(Fight).Grow(1.6f),
             },
         };
     }

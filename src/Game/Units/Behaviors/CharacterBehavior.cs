@@ -24,7 +24,6 @@ public enum CharacterBehaviorType
     Rally = 21,
     Respawn = 22,
     ExecuteSoulbound = 23,
-    AcademyBuff = 24,
     Labyrinth = 25,
     PetBuff = 26,
     RuneBuff = 27,

@@ -154,7 +154,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     private float GetDealModifiedDamage(in DamageInfo hit)
     {
         if (hit.Attacker is not { } attacker) return 0;
-        return attacker.GetDamageModified(DamageResource.Deal, hit.DamageType) + HitModifiers.Instance.Deal(attacker)
+        return attacker.GetDamageModified(DamageResource.Deal, hit.DamageType) + HitModifiers.Instance.Deal(attacker, OwnerModel)
             + (attacker is HeroModel or EidolonModel ? attacker.GetTotalStatValue(StatType.DmgDeal) : 0);
     }
 

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.Sheets;
 
 namespace Emberhold.Units.Effects;
 
@@ -20,12 +21,10 @@ public sealed class HeroRuneBehavior : CharacterBehavior
             foreach (var buff in sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? [])
             {
                 if (buff.BuffType == SetBuffType.Behavior) Begin(buff.BuffId);
-                else OwnerModel.BuffStat(buff.StatType, IsPercent(buff) ? buff.BuffValue / 100 : buff.BuffValue, buff.ModifyType);
+                else StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
             }
         return true;
     }
-
-    private static bool IsPercent(EquipmentSetBuffConfig buff) => buff.StatType.IsPercentValue() || buff.ModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply;
 
     private void Begin(int buffId)
     {

@@ -17,6 +17,8 @@ internal sealed class MarkRow : Visual
         [MarkType.Mark6007] = "crossed-sabres", [MarkType.Mark10022] = "bone", [MarkType.Mark9911Skill1] = "night-sign", [MarkType.Mark9911Skill3] = "meteor",
     };
 
+    private static readonly string[] Counts = [.. Enumerable.Range(0, 100).Select(count => $"{count}")];
+
     private readonly List<MarkEffect> marks = [];
 
     public MarkRow() => Order = 101;
@@ -43,7 +45,7 @@ internal sealed class MarkRow : Visual
             var box = SKRect.Create(x, -88, Size, Size);
             pen.Round(SKRect.Inflate(box, 2, 2), Size / 2 + 2, new(40, 24, 40, 150));
             pen.Glyph(Icons.GetValueOrDefault(mark.MarkType, "warning"), SKRect.Inflate(box, -4, -4));
-            if (mark.NumberStack > 1) pen.Note($"{mark.NumberStack}", SKRect.Create(x - 16, -68, Size + 32, 34), Place.Bottom);
+            if (mark.NumberStack > 1) pen.Note(Counts[Math.Min(mark.NumberStack, 99)], SKRect.Create(x - 16, -68, Size + 32, 34), Place.Bottom);
             x += Step;
         }
     }

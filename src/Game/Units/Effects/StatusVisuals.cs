@@ -2,39 +2,44 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Effects;
 
-/// <summary>What can be seen of a unit's effects: each picture once, however many effects share it.</summary>
+/// <summary>What can be seen of a unit's effects: each picture once, however many effects share it, so that a crowd stays readable.</summary>
 internal sealed class StatusVisuals(CharacterModel unit)
 {
-    private readonly List<(string Name, int Users, PlayingEffect? Effect)> shown = [];
+    /// <summary>What plays when a lasting picture comes, and when it goes.</summary>
+    private static readonly Dictionary<string, (string Opening, string Closing)> Scenes = new()
+    {
+        ["freeze"] = ("freeze-up", "thaw"), ["root"] = ("root-up", ""), ["shield"] = ("shield-up", "shield-break"),
+    };
+
+    private readonly Dictionary<string, (int Users, PlayingEffect? Effect)> shown = [];
 
     public void Show(string name, CharacterModel? sender)
     {
         if (name.Length == 0 || !unit.OwnerTransform.Exists()) return;
-        int at = shown.FindIndex(visual => visual.Name == name);
-        if (at >= 0 && shown[at].Effect.Exists()) shown[at] = shown[at] with { Users = shown[at].Users + 1 };
-        else if (at >= 0) shown[at] = (name, shown[at].Users + 1, Play());
-        else shown.Add((name, 1, Play()));
-
-        PlayingEffect? Play()
+        var (users, effect) = shown.GetValueOrDefault(name);
+        if (!effect.Exists())
         {
-            var effect = StatusVfx.Play(sender ?? unit, name, unit.OwnerTransform);
+            effect = StatusVfx.Play(sender ?? unit, name, unit.OwnerTransform);
             if (effect != null && name is "stun" or "silence" or "blind") effect!.Owner.Position = new(0, ToBar());
-            return effect;
+            PlayOnce(Scenes.GetValueOrDefault(name).Opening);
         }
+        shown[name] = (users + 1, effect);
     }
 
     public void Hide(string name)
     {
-        int at = shown.FindIndex(visual => visual.Name == name);
-        if (at < 0) return;
-        var (_, users, effect) = shown[at];
-        if (users > 1)
-        {
-            shown[at] = (name, users - 1, effect);
-            return;
-        }
-        shown.RemoveAt(at);
-        if (effect.Exists()) effect.Stop();
+        if (!shown.TryGetValue(name, out var visual)) return;
+        shown[name] = visual with { Users = visual.Users - 1 };
+        // What ends by itself does so in peace, also when its effect comes again meanwhile.
+        if (visual.Users > 1 || !visual.Effect.Exists() || float.IsFinite(visual.Effect.Seconds)) return;
+        visual.Effect.Stop();
+        shown.Remove(name);
+        if (!unit.IsDead) PlayOnce(Scenes.GetValueOrDefault(name).Closing);
+    }
+
+    private void PlayOnce(string? name)
+    {
+        if (!string.IsNullOrEmpty(name)) StatusVfx.Show(unit, name, 1);
     }
 
     /// <summary>What goes on at the head does so above the health bar, unless the hat is higher anyway.</summary>

@@ -45,7 +45,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         if (row == null) return;
         var battle = GameplayDataManager.Instance;
-        bool isClaimed = BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
+        // Other modes count their places from 1 as well, and save no claims.
+        bool isClaimed = battle.ModeType == ModeType.Campaign
+            && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
         if (isClaimed) prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
         else prop.Owner.Add(new ObjectInteractable(new(++uid, id, row.Id, team, row)));
     }
@@ -54,7 +56,12 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         var battle = GameplayDataManager.Instance;
         var campaign = BaseUserData.Instance.CampaignUserData;
-        bool isClaimed = battle.ModeType == ModeType.None ? campaign.ChestInTownClaimed.Contains(id) : campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType);
+        bool isClaimed = battle.ModeType switch
+        {
+            ModeType.None => campaign.ChestInTownClaimed.Contains(id),
+            ModeType.Campaign => campaign.CheckChestClaimed(battle.MapId, battle.StagePrefId, battle.DifficultType),
+            _ => false,
+        };
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
         if (isClaimed || battle.ModeType == ModeType.Labyrinth || table == null) prop.Owner.Destroy();
         else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null)));

@@ -50,7 +50,7 @@ public sealed class HeroDataModel : StatSheet
     {
         CacheType.Base => Own(UnitLevels.Hero(HeroId, Level)),
         CacheType.Gear => Worn(item?.Gears).SelectMany(Stats),
-        CacheType.Rune => [.. Worn(item?.Runes).SelectMany(Stats), .. Sets()],
+        CacheType.Rune => [.. InBattle(source), .. Sets()],
         CacheType.Soulbound => Worn(item == null ? null : [item.MythicId]).SelectMany(Stats),
         CacheType.Promote => Tables.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(HeroRarity, Promote).SelectMany(step => step.BuffStatConfigs) ?? [],
         CacheType.Transcendence when HeroRarity >= RarityType.Unique =>
@@ -60,8 +60,12 @@ public sealed class HeroDataModel : StatSheet
             ? item!.Skills.Where(skill => skill.Level > 0).SelectMany(skill => skills.GetBuffData(skill.ID, skill.Level) ?? []).Select(buff => new BuffStatConfig(buff.Stat, buff.Value, buff.Layer)) : [],
         CacheType.Linking => Linked(Player.BuildingUserData.AltarUserData.DictLinking),
         CacheType.Skin when item?.SkinId > 0 => Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? [],
+        CacheType.Academy => AcademyLessons.Always(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, UnitClass),
         _ => [],
     };
+
+    /// <summary>Sets of runes bring their stats with them.</summary>
+    protected override IEnumerable<BuffStatConfig> InBattle(CacheType source) => source == CacheType.Rune ? Worn(item?.Runes).SelectMany(Stats) : Bonuses(source);
 
     private IEnumerable<GearItem> Worn(int[]? slots)
     {

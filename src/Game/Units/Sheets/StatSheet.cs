@@ -23,6 +23,9 @@ public abstract class StatSheet
     /// <summary>All that the unit has from a source now.</summary>
     protected abstract IEnumerable<BuffStatConfig> Bonuses(CacheType source);
 
+    /// <summary>The same without what acts by itself on the field.</summary>
+    protected virtual IEnumerable<BuffStatConfig> InBattle(CacheType source) => Bonuses(source);
+
     /// <summary>Looks at every source anew.</summary>
     public void Refresh()
     {
@@ -56,7 +59,7 @@ public abstract class StatSheet
     public void Strengthen(CharacterModel unit, params ReadOnlySpan<CacheType> sources)
     {
         foreach (var source in sources)
-            foreach (var bonus in Bonuses(source)) Strengthen(unit, bonus);
+            foreach (var bonus in InBattle(source)) Strengthen(unit, bonus);
     }
 
     public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, ShareOf(bonus), bonus.StatModifyType);

@@ -56,18 +56,18 @@ public abstract partial class CharacterSkillBehavior : Component
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
         (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
         Blocks.Clear();
+        kept.Clear();
         BuildLifetime.OnEnd(EndAll);
         OwnerModel.DeathEvent += _ => HandleOnDeath();
-        OwnerModel.ReviveEvent += BeginPermanent;
+        OwnerModel.ReviveEvent += ResumeBlocks;
         if (skillModel.Level > 0) GetReady();
         InitSkill();
-        BeginPermanent();
+        ResumeBlocks();
     }
 
-    private void BeginPermanent()
+    private void ResumeBlocks()
     {
-        foreach (var block in Blocks)
-            if (block.IsPermanent) block.Begin();
+        foreach (var block in Blocks) block.Resume();
     }
 
     /// <summary>Reads the row, listens to the unit. Its model is new, so handlers on it need no end.</summary>
@@ -214,7 +214,7 @@ public abstract partial class CharacterSkillBehavior : Component
 
     // --- the labyrinth, room by room ---
 
-    public virtual void HandleLabyrinthStartRoom() => BeginPermanent();
+    public virtual void HandleLabyrinthStartRoom() => ResumeBlocks();
 
     /// <summary>What the skill left running ends, so that the next room starts clean.</summary>
     public virtual void HandleLabyrinthClearRoom()

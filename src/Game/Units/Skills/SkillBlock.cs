@@ -22,8 +22,8 @@ public abstract class SkillBlock
 
     public bool IsOn { get; private set; }
 
-    /// <summary>It goes on for as long as the unit lives, and again when it is revived.</summary>
-    public virtual bool IsPermanent => false;
+    /// <summary>The unit begins to fight, or does so again: it was revived, or a new room opens. Those that are always there begin here.</summary>
+    protected internal virtual void Resume() { }
 
     /// <summary>A second time does nothing.</summary>
     public void Begin()
@@ -126,8 +126,9 @@ public sealed class WhileBuff : EffectBlock
         Unit.HealthChangedEvent += (_, _, _, _, _) => Check();
         Unit.OnStartBlockBuff += _ => Check();
         Unit.OnEndBlockBuff += _ => Check();
-        Check();
     }
+
+    protected internal override void Resume() => Check();
 
     /// <summary>Ask again, when it depends on more than health.</summary>
     public void Check()
@@ -161,7 +162,7 @@ public sealed class Aura : SkillBlock
         };
     }
 
-    public override bool IsPermanent => true;
+    protected internal override void Resume() => Begin();
 
     protected override void Start() => range.Update();
     protected override void Stop() => range.Clear();
@@ -243,7 +244,7 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
 /// </summary>
 public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Func<bool> canSave, Action saved) : SkillBlock(skill)
 {
-    public override bool IsPermanent => true;
+    protected internal override void Resume() => Begin();
 
     protected override void Start() => Unit.Saviours.Add(Save);
     protected override void Stop() => Unit.Saviours.Remove(Save);

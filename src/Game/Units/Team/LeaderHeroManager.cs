@@ -60,6 +60,7 @@ public sealed class LeaderHeroManager : Component
 
     protected override void Created()
     {
+        Owner.Add<Views.TeamMarks>();
         var messages = MessageManager.Instance;
         messages.SubscriberGlobal<StopMoveMessage>(_ => CalculatePositionsAtTarget(Leader?.PosWorld ?? Anchor), Lifetime);
         messages.SubscriberGlobal<CharacterDiedMessage>(message => HandleCharacterDied(message.CharacterModel), Lifetime);

@@ -11,6 +11,7 @@ public class CharacterHealthBar : Visual
     private const float Wide = 126, High = 16, LossDelay = 0.4f, LossSeconds = 0.5f;
 
     private CharacterModel? model;
+    private (int Level, string Text) shown;
     private float life = 1, shieldEnd, seenLife = 1, sinceLoss = 10, cooldown = 1;
     private bool isVisible = true, hasCooldown, isReady;
 
@@ -69,7 +70,8 @@ public class CharacterHealthBar : Visual
 
         var round = SKRect.Create(-78, -38, 44, 44);
         pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);
-        pen.Note($"{model.Level}", SKRect.Inflate(round, 8, 0), Place.Centre);
+        if (shown.Level != model.Level) shown = (model.Level, $"{model.Level}");
+        pen.Note(shown.Text ?? "", SKRect.Inflate(round, 8, 0), Place.Centre);
 
         void Fill(float share, SKColor colour) => pen.Fill("ui/bar-fill", bar, Math.Max(High, Wide * share), 15, colour, 0.53f);
     }

@@ -26,7 +26,9 @@ internal static class UnitSounds
         };
         model.OnCrit += (_, _, _, _, _) => Play(model, "crit");
         model.OnDodge += (_, _, _, _, _) => Play(model, "miss");
-        model.OnExecuteSkill += _ => Play(model, model.DamageType == DamageType.MAGIC ? "cast-arcane" : "cast-steel");
+        // A skill sounds like its element, as it looks.
+        string cast = Engine.Effects.Find("cast-{element}", model.UnitId).Replace("dark", "shadow");
+        model.OnExecuteSkill += _ => Play(model, cast);
         model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
     }
 

@@ -1,0 +1,40 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Screens.Heroes;
+
+/// <summary>How heroes look in lists.</summary>
+public static class HeroCards
+{
+    public static UnitClass ClassOf(int heroId) => DataManager.ConfigData.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
+    public static string IconOf(UnitClass role) => $"UnitClassSprite/{(int)role}";
+
+    /// <summary>A hero in the clothes that the player chose.</summary>
+    public static string LookOf(int heroId) => BaseUserData.Instance.InventoryUserData.GetHero(heroId) is { SkinId: > 0 } hero ? PathUtils.GetLook(hero.FullSkinId) : $"{heroId}";
+
+    public static UnitCard Card(HeroItem hero, string foot = "") =>
+        new(LookOf(hero.HeroId), hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "", hero.LevelPromote, IconOf(ClassOf(hero.HeroId)), foot);
+}
+
+/// <summary>One class or one rarity of many.</summary>
+public sealed class HeroFilter
+{
+    private int role = -1, rarity = -1;
+
+    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) =>
+        heroes.Where(hero => (role < 0 || (int)HeroCards.ClassOf(hero.HeroId) == role) && (rarity < 0 || (int)hero.RarityType == rarity));
+
+    public Tabs Classes(Action<Action?> refresh) => new(role + 1, index =>
+    {
+        role = index - 1;
+        refresh(null);
+    }) { { "button/tab_all" }, { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } };
+
+    public Tabs Rarities(Action<Action?> refresh) => new(rarity + 1, index =>
+    {
+        rarity = index - 1;
+        refresh(null);
+    }) { { "button/tab_all" }, { "common/rarity_n" }, { "common/rarity_r" }, { "common/rarity_sr" }, { "common/rarity_ur" } };
+}

@@ -1,0 +1,72 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Units.Sheets;
+using Emberhold.Units.Team;
+using Emberhold.UserData;
+
+namespace Emberhold.Units;
+
+using Academy = IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData>;
+
+/// <summary>What the heroes of each class have learned in the academy. Some of it always counts, the rest only in the battles that it was meant for.</summary>
+public static class AcademyLessons
+{
+    /// <summary>What is part of a hero's stats. Percentages are whole.</summary>
+    public static IEnumerable<BuffStatConfig> Always(Academy academy, UnitClass unitClass) =>
+        Learned(academy, unitClass).Where(lesson => lesson.Condition.BuffConditionType == AcademyBuffConditionType.None).Select(lesson => lesson.Buff);
+
+    /// <summary>Both teams stand. An opponent without an academy has learned nothing.</summary>
+    public static void Begin(Academy own, Academy? opponents = null)
+    {
+        HitModifiers.Instance.Clear();
+        Begin(TeamType.Ally, own);
+        if (opponents != null) Begin(TeamType.Enemy, opponents);
+    }
+
+    private static void Begin(TeamType side, Academy academy)
+    {
+        var mode = GameplayDataManager.Instance.ModeType;
+        bool isPvp = mode == ModeType.Arena;
+        bool isPrepared = isPvp || mode is ModeType.Campaign or ModeType.DailyDungeon or ModeType.Tower or ModeType.WorldBoss or ModeType.XmasRift or ModeType.LunarRift;
+        foreach (var unitClass in academy.Keys)
+        {
+            var heroes = LeaderHeroManager.Instance.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
+            foreach (var (buff, condition) in Learned(academy, unitClass))
+            {
+                float value = condition.BuffConditionValue;
+                switch (condition.BuffConditionType)
+                {
+                    case AcademyBuffConditionType.HeroSameClassInParty when isPrepared && value > 0:
+                        Strengthen(heroes, buff, (int)(heroes.Count / value));
+                        break;
+                    case AcademyBuffConditionType.ModePvp when isPvp:
+                    case AcademyBuffConditionType.ModePve when !isPvp:
+                        if (buff.StatType is StatType.DmgDeal or StatType.DmgTaken) Modify(_ => true, _ => true);
+                        else if (isPrepared) Strengthen(heroes, buff, 1);
+                        break;
+                    case AcademyBuffConditionType.OpponentClass:
+                        Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);
+                        break;
+                    case AcademyBuffConditionType.HpPercentBelow:
+                        Modify(hero => hero.HpPercent <= value / 100, _ => true);
+                        break;
+                }
+
+                void Modify(Predicate<CharacterModel> isReady, Predicate<CharacterModel?> isMeant) => HitModifiers.Instance.Add(buff.StatType, (unit, other) =>
+                    unit is HeroModel && unit.TeamType == side && unit.ClassHero == unitClass && isReady(unit) && isMeant(other) ? buff.ValueBuff / 100 : 0);
+            }
+        }
+    }
+
+    private static void Strengthen(List<CharacterModel> heroes, BuffStatConfig buff, int times)
+    {
+        foreach (var hero in heroes) StatSheet.Strengthen(hero, buff with { ValueBuff = buff.ValueBuff * times });
+    }
+
+    private static IEnumerable<(BuffStatConfig Buff, AcademyBuffConditionConfig Condition)> Learned(Academy academy, UnitClass unitClass)
+    {
+        if (DataManager.ConfigData.GetData<AcademyBuildingConfig>() is not { } table || academy.GetValueOrDefault(unitClass) is not { } record) yield break;
+        foreach (var (id, level) in record.DictMastery)
+            if (level > 0 && table.GetNode(id) is { } node) yield return (node.BuffStatConfig with { ValueBuff = node.BuffStatConfig.ValueBuff * level }, node.BuffConditionConfig);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Globalization;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Qa;
+using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.Units.Sheets;
+using Emberhold.UserData;
+
+// Plays the campaign as a new player would, without a window, and tells how each stage went: is it long, is it close?
+//   dotnet run -c Release --project tools/Career -- 20 1,1009,1010
+// The first number is how many stages to play, the second names the team. All that is won goes into levels.
+int stages = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 20;
+int[] team = args.Length > 1 ? [.. args[1].Split(',').Select(id => int.Parse(id, CultureInfo.InvariantCulture))] : [1, 1009];
+
+using var host = new HeadlessHost();
+DefaultTables.Open();
+LocalizeUtils.Open();
+UnitTemplates.Register();
+new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+var player = BaseUserData.Instance;
+player.Complete();
+TestBattles.MakeTeams(team, 1, []);
+host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
+
+Console.WriteLine("stage   asks    team  levels        seconds  health  stars");
+foreach (var stage in Enumerable.Range(1, 30).SelectMany(map => DataManager.ConfigData.GetAllStageInMap(map, DifficultType.Normal)).Take(stages))
+{
+    for (int attempt = 1; ; attempt++)
+    {
+        Train();
+        player.CurrencyRoamingData.Bread = 1000;
+        int power = TeamPower.Of(player.FormationUserData.GetFormationData(FormationType.Campaign));
+        bool isWon = Fight(stage, out float seconds);
+        var battle = GameplayDataManager.Instance;
+        string levels = string.Join(' ', team.Select(id => player.InventoryUserData.GetHero(id)?.Level));
+        Console.WriteLine($"{stage.MapId}-{stage.StageId,-3} {stage.RecCp,7} {power,7}  {levels,-12} {seconds,7:0}s {(isWon ? battle.GetHpPercentRemain() : 0),7:P0}  {player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)}{(isWon ? "" : " lost")}");
+        if (isWon) break;
+        if (attempt == 4) return;
+        // What a few hours away bring.
+        RewardUtils.EarnData(MoneyType.HeroExp, stage.RecCp / 4, "career");
+        RewardUtils.EarnData(MoneyType.Gold, stage.RecCp / 2, "career");
+    }
+}
+
+// Always the one who is behind, as far as the purse reaches.
+void Train()
+{
+    var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()!;
+    while (team.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade())
+    {
+        var cost = costs.GetUpgradeCost(hero.Level + 1);
+        (player.CurrencyRoamingData.HeroExp, player.CurrencyRoamingData.Gold) = (player.CurrencyRoamingData.HeroExp - cost.ExpRequire, player.CurrencyRoamingData.Gold - cost.GoldRequire);
+        hero.Level++;
+    }
+}
+
+bool Fight(StageInfoConfigItem stage, out float seconds)
+{
+    var (screen, with) = TestBattles.Prepare($"campaign-{stage.MapId}-{stage.StageId}");
+    var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), with);
+    while (!opening.IsCompleted)
+    {
+        host.Step(0.002f);
+        Thread.Sleep(1);
+    }
+    opening.GetAwaiter().GetResult();
+    GameplayDataManager.Instance.IsAutoBattle = true;
+    for (float time = 0; time < 400 && !Navigator.Main.IsOpeningAModal; time++) host.Run(1, 1 / 30f);
+    bool isWon = Navigator.Main.Modals.Any(modal => modal.Key == ScreenIds.victory_modal);
+    seconds = GameplayDataManager.Instance.TimeInBattle;
+    host.Run(async () =>
+    {
+        await Navigator.Main.PopAllModalAsync(animate: false);
+        await Navigator.Main.PopToRootAsync(animate: false);
+    });
+    UnitPools.Clear();
+    GameplayDataManager.Instance.ModeType = ModeType.None;
+    return isWon;
+}
