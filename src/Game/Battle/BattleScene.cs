@@ -74,8 +74,6 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>It stands, still below the cover.</summary>
     protected override void Pushed()
     {
-        // Some places at home cover the world with a picture of their own.
-        Stage.IsHidden = false;
         ShowTitle("prologue", TitleSeconds).Forget();
         controller.StartBattle().Forget();
     }

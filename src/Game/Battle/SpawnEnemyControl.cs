@@ -54,6 +54,18 @@ public sealed class SpawnEnemyControl
         }
     }
 
+    /// <summary>Nobody else comes, and those who are here leave.</summary>
+    public void SendAway()
+    {
+        currWave = waves.Count;
+        foreach (var foe in ListCharacterAlive)
+        {
+            Engine.Effects.Play("appear", foe.PosWorld);
+            UnitPools.Return(foe);
+        }
+        ListCharacterAlive.Clear();
+    }
+
     private static Task<SceneObject?> CreateEnemy(WaveConfigItem row, Vector2 place)
     {
         if (row.IsBoss && GameplayDataManager.Instance.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialModeAsync(row.EnemyId, row.EnemyLevel, place, row.IsScale);

@@ -1,6 +1,3 @@
-using System.Net;
-using System.Text;
-using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -32,13 +29,15 @@ public sealed class BattleTests : IDisposable
 
     public void Dispose()
     {
+        // Nothing of an unfinished battle may run on in the next test.
+        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
         host.Dispose();
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
-    private void Open(string name, int level)
+    private void Open(string name, int level, int[]? heroes = null)
     {
-        TestBattles.MakeTeams(Heroes, level, [9903]);
+        TestBattles.MakeTeams(heroes ?? Heroes, level, [9903]);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         var (screen, args) = TestBattles.Prepare(name);
         Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args));
@@ -56,13 +55,16 @@ public sealed class BattleTests : IDisposable
     }
 
     /// <summary>Plays on by itself, and answers the window that the battle ends with.</summary>
-    private string End(float mostSeconds = 500)
+    private string End(float mostSeconds = 500, bool isUnbeatable = false)
     {
         Battle.IsAutoBattle = true;
         for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1)
         {
             host.Run(1, 1 / 30f);
-            if (Battle.GameState == GameState.EndGame) Thread.Sleep(20);
+            foreach (var hero in LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally))
+                if (isUnbeatable) hero.BuffHp(hero.MaxHp, DamageType.NONE, DamageSource.FromRevive);
+            // The loading of rooms takes real time.
+            if (Battle.GameState == GameState.EndGame || Battle.ModeType == ModeType.Labyrinth) Thread.Sleep(10);
         }
         return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
     }
@@ -84,7 +86,7 @@ public sealed class BattleTests : IDisposable
     {
         Open(name, 200);
         Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
-        Assert.Equal(window, End());
+        Assert.Equal(window, End(isUnbeatable: true));
     }
 
     [Theory]
@@ -96,7 +98,30 @@ public sealed class BattleTests : IDisposable
     [InlineData("rush-9909")]
     public void A_team_that_isn_t_ready_takes_a_nap(string name)
     {
-        Open(name, 1);
+        Open(name, 1, name.StartsWith("rush") ? [1009] : null);
         Assert.Equal(ScreenIds.defeat_modal, End());
+    }
+
+    [Fact]
+    public void A_win_counts_from_the_moment_it_is_known_and_once()
+    {
+        Open("campaign-1-1", 200);
+        List<GameStateEventType> results = [];
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => results.Add(message.GameStateType), new());
+        Battle.IsAutoBattle = true;
+        var controller = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+        while (!controller.IsEndGame) host.Step(1 / 30f);
+        host.Step(0.01f);
+        Assert.True(Player.CampaignUserData.StageClear(1, 1, DifficultType.Normal));
+        string money = Money();
+        controller.EndGame(false);
+        // Away before the window comes.
+        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
+        host.Run(5, 1 / 30f);
+        Assert.Equal([GameStateEventType.StartStage, GameStateEventType.WinStage], results);
+        Assert.Equal(money, Money());
+        Assert.Null(Navigator.Main.TopModal?.Key);
+
+        static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
     }
 }
