@@ -1,28 +1,30 @@
 using BenchmarkDotNet.Attributes;
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
+using Emberhold.Qa;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
 using Emberhold.UserData;
 
 namespace Emberhold.Benchmarks;
 
-/// <summary>One second of a fight of 5 heroes against 60 enemies, with their figures. Nobody dies, so the crowd stays.</summary>
+/// <summary>One second of a battle as it is played, on a map: 5 heroes with their skills against 60 enemies. Nobody dies, so the crowd stays.</summary>
 [MemoryDiagnoser]
 public class Fight
 {
-    private static readonly int[] Heroes = [1001, 1003, 1007, 1008, 1009];
-
-    [Params(false, true)]
-    public bool HasSkills { get; set; }
+    private static readonly int[] Heroes = [1001, 1003, 1007, 1008, 1009], Enemies = [4001, 4002, 4003, 4004, 4005];
 
     /// <summary>Everybody burns, is poisoned, heals, wears a shield and a buff.</summary>
     [Params(false, true)]
     public bool HasEffects { get; set; }
 
-    private readonly List<CharacterModel> heroes = [];
+    private readonly Lifetime battle = new();
+    private List<CharacterModel> heroes = [];
     private HeadlessHost host = null!;
 
     [GlobalSetup]
@@ -31,35 +33,42 @@ public class Fight
         host = new();
         DefaultTables.Open();
         UnitTemplates.Register();
-        for (int i = 0; i < 65; i++)
+        BaseUserData.Instance.Complete();
+        TestBattles.MakeTeams(Heroes, 100, []);
+        TestBattles.Prepare("campaign-1-1");
+        host.Run(Open);
+        heroes = LeaderHeroManager.Instance.GetAllHero(TeamType.Ally);
+        foreach (var unit in FieldUnits.Instance.All.Select(unit => unit.CharacterModel))
         {
-            CharacterStatsInfo stats = new();
-            foreach (var (stat, value) in new[]
-            {
-                (StatType.Health, 1e9f), (StatType.Damage, 100), (StatType.MoveSpeed, 3), (StatType.AttackSpeed, 1), (StatType.AttackMeleeRange, 40), (StatType.DistanceAttack, 1.5f),
-            }) stats.AddStatDict(stat, value);
-            bool isHero = i < 5;
-            CharacterModel model = isHero ? new HeroModel(i + 1, Heroes[i], 0, TeamType.Ally, new(1, stats)) : new EnemyModel(i + 1, 4001, 0, TeamType.Enemy, new(1, stats, DeathDataIdentity.None));
-            if (isHero) heroes.Add(model);
-            var thing = Catalogue.Make<SceneObject>(isHero ? $"Prefabs/Heroes/hero_{Heroes[i]}" : "Prefabs/Enemies/enemy_4001");
-            thing.Parent = Scene.Root;
-            Skill[]? skills = isHero && HasSkills ? [new(0, 5, null), new(1, 5, null)] : null;
-            thing.Get<Character>()!.BuildWithSkills(model, new(isHero ? i : 20 + i % 10, isHero ? i * 0.3f : i / 10), skills);
-            thing.SetActive(true);
-            if (!HasEffects) continue;
-            foreach (StatusEffectModel effect in new StatusEffectModel[]
-            {
-                new BurnModel(model, model, 1e6f), new PoisonEffectModel(model, model, 1e6f), new RegenEffectModel(model, model, 5, 1e6f, 0.5f),
-                new ShieldEffectModel(model, model, 1e6f, 1e6f), new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
-            }) model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
+            unit.BuffStat(StatType.Health, 1e9f, StatModifyType.BaseBonus);
+            if (HasEffects) Afflict(unit);
         }
         host.Run(20);
+    }
+
+    private async Task Open()
+    {
+        var manager = GameplayDataManager.Instance;
+        manager.InitTracking();
+        var map = await BaseMapControl.Open("doorstep-green", [.. Enemies.Select(id => new WaveConfigItem { Id = 4, EnemyId = id, EnemyLevel = 1, EnemyNumber = 60 / Enemies.Length })], battle);
+        await BattleTeam.AddHeroes(Heroes, (_, i) => map.PlacesOf(TeamType.Enemy)[i], battle.Token);
+        manager.GameState = GameState.Playing;
+    }
+
+    private static void Afflict(CharacterModel model)
+    {
+        foreach (StatusEffectModel effect in new StatusEffectModel[]
+        {
+            new BurnModel(model, model, 1e6f), new PoisonEffectModel(model, model, 1e6f), new RegenEffectModel(model, model, 5, 1e6f, 0.5f),
+            new ShieldEffectModel(model, model, 1e6f, 1e6f), new StatBuffEffectModel(model, model, 0.1f, StatType.Armor, 1e6f, StatModifyType.TotalMultiply),
+        }) model.Interactable!.GetAffectStatus(effect, ignoreBlock: true);
     }
 
     [GlobalCleanup]
     public void End()
     {
         float lost = heroes.Sum(hero => hero.MaxHp - hero.CurrentHp);
+        battle.End();
         host.Dispose();
         if (lost == 0) throw new InvalidOperationException("Nobody struck anybody: that is no fight.");
     }

@@ -4,11 +4,12 @@ using BenchmarkDotNet.Running;
 using BenchmarkDotNet.Toolchains.InProcess.Emit;
 using Emberhold.Benchmarks;
 
-// These two open a window, so they run by themselves.
+// These open a window or a server, so they run by themselves.
 if (args is ["sprites"]) Sprites.Measure();
 if (args is ["start"]) StartUp.Measure();
-if (args is ["sprites" or "start"]) return;
+if (args is ["server"]) await ServerLoad.Measure();
+if (args is ["sprites" or "start" or "server"]) return;
 
 // In this process: the game's assemblies are named after the product, which the tool's own projects wouldn't find.
 var config = DefaultConfig.Instance.AddJob(Job.ShortRun.WithToolchain(new InProcessEmitToolchain(new())));
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args, config);
+BenchmarkSwitcher.FromAssembly(typeof(ServerLoad).Assembly).Run(args, config);

@@ -69,7 +69,8 @@ bool Fight(StageInfoConfigItem stage, out float seconds)
     }
     opening.GetAwaiter().GetResult();
     GameplayDataManager.Instance.IsAutoBattle = true;
-    for (float time = 0; time < 400 && !Navigator.Main.IsOpeningAModal; time++) host.Run(1, 1 / 30f);
+    // Others may come first: a new level, something new that opens.
+    for (float time = 0; time < 400 && !Navigator.Main.Modals.Any(modal => modal.Key is ScreenIds.victory_modal or ScreenIds.defeat_modal); time++) host.Run(1, 1 / 30f);
     bool isWon = Navigator.Main.Modals.Any(modal => modal.Key == ScreenIds.victory_modal);
     seconds = GameplayDataManager.Instance.TimeInBattle;
     host.Run(async () =>

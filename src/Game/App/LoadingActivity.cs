@@ -108,6 +108,7 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
         QuestManager.Instance.Initialized();
         TutorialManager.Instance.InitTutorialManager();
         WelcomeNewPlayer(player);
+        Town.BuildingManager.Instance.CheckBuildingUpgrade();
         player.IsCanCheckNewDay = true;
         player.CheckNewDay();
         return Task.CompletedTask;

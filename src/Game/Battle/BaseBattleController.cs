@@ -77,6 +77,7 @@ public abstract class BaseBattleController
         await ReadDataMap();
         await GenTeam();
         await GenTeamOpponent();
+        await BattleArt.Prepare(Battle.StageDataConfig.Waves, Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);

@@ -12,6 +12,10 @@ public sealed class BaseMapControl
 {
     private const int BossArea = 4;
 
+    /// <summary>The last ones on the way to a boss hide until the team is near.</summary>
+    private const int Ambush = 3;
+    private const float Near = 5;
+
     private static readonly Vector2[] Ranks = [new(0.9f, 0.9f), new(0.9f, -0.9f), new(-0.3f, 0), new(-1.6f, 1.1f), new(-1.6f, -1.1f)];
 
     private readonly GameMap map;
@@ -20,7 +24,9 @@ public sealed class BaseMapControl
     private BaseMapControl(GameMap map, MapScene scene, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime)
     {
         (this.map, this.scene) = (map, scene);
-        SpawnEnemyControls = [.. waves.GroupBy(row => row.Id).OrderBy(area => area.Key).Select(area => new SpawnEnemyControl(area.Key, PlaceOf(area.Key), area, lifetime))];
+        bool hasBoss = waves.Any(row => row.Id >= BossArea);
+        SpawnEnemyControls = [.. waves.GroupBy(row => row.Id).OrderBy(area => area.Key)
+            .Select(area => new SpawnEnemyControl(area.Key, PlaceOf(area.Key), area, lifetime, hasBoss && area.Key == Ambush ? Near : 0))];
     }
 
     public Vector2 StartPoint => map.Start;
@@ -47,16 +53,20 @@ public sealed class BaseMapControl
     }
 
     /// <summary>Opens a map and brings the first waves onto it.</summary>
-    public static async Task<BaseMapControl> Open(string name, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime)
+    /// <param name="cameraSize">0 for as near as the player likes it.</param>
+    /// <param name="isActive">Else it waits for <see cref="SetActive"/>, out of everybody's way.</param>
+    public static async Task<BaseMapControl> Open(string name, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime, float cameraSize = 0, bool isActive = true)
     {
         var map = await GameMap.Load(name);
         SceneObject ground = new("Battlefield", Scene.Root);
+        ground.SetActive(isActive);
         lifetime.OnEnd(ground.Destroy);
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
-        ground.Add(new CameraController(map));
+        ground.Add(new CameraController(map, cameraSize));
         ground.Add<DamageFloatingTextController>();
-        foreach (var area in control.SpawnEnemyControls) await area.SpawnEnemyInWave();
+        ground.Add(new BossPointer(control));
+        foreach (var area in control.SpawnEnemyControls) await area.Open();
         return control;
     }
 
@@ -79,10 +89,17 @@ public sealed class BaseMapControl
     /// <summary>Whatever is put here goes with the map.</summary>
     public SceneObject Ground => scene.Owner;
 
+    /// <summary>Whether it is seen, and stands in anybody's way.</summary>
+    public void SetActive(bool isActive)
+    {
+        if (scene.Owner.Parent is { } field && field.Exists()) field.SetActive(isActive);
+    }
+
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
     private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
 
-    private Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
+    /// <summary>Where an area's foes come.</summary>
+    public Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
 }

@@ -4,9 +4,10 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>Looks at the team's leader and never beyond the map. It goes with the map that it was made for.</summary>
-public sealed class CameraController(GameMap map) : Component
+/// <param name="size">Half the height that it shows; 0 for as near as the player likes it.</param>
+public sealed class CameraController(GameMap map, float size = 0) : Component
 {
-    private const float Haste = 5;
+    private const float Haste = 5, AtHome = 9.6f;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
@@ -14,36 +15,35 @@ public sealed class CameraController(GameMap map) : Component
     private static CameraController? instance;
     private Tween? zoom;
     private Vector2 seen = map.Start;
+    private float shakeReach, shakeSeconds, shakeLeft;
 
     /// <summary>None where there is no battle.</summary>
     public static CameraController? Instance => instance.Exists() ? instance : null;
 
-    /// <summary>Stands still where the whole field is seen.</summary>
-    public bool CanMoveCamera { get; set; } = true;
-
     /// <summary>The middle of what the camera frames.</summary>
     public Vector2 TeamCentre => LeaderHeroManager.Instance.Leader?.PosWorld ?? seen;
 
-    protected override void Created()
+    protected override void OnEnabled()
     {
         instance = this;
-        Camera.Instance.Size = BaseUserData.Instance.CampaignUserData.CameraSize;
+        Camera.Instance.Size = size > 0 ? size : BaseUserData.Instance.CampaignUserData.CameraSize;
         Look();
     }
 
     protected override void LateFrame()
     {
-        if (CanMoveCamera) seen = Vector2.Lerp(seen, TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
+        seen = Vector2.Lerp(seen, TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
+        shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
+        float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;
+        Camera.Instance.Shake = reach > 0 ? new Vector2(GameRandom.Looks.Float(-1, 1), GameRandom.Looks.Float(-1, 1)) * reach : default;
         Look();
     }
 
-    protected override void Destroyed() => Camera.Instance.Shake = default;
-
-    /// <summary>The team is somewhere else at once.</summary>
-    public void UpdatePosCamera(Vector2 place)
+    /// <summary>The town, or whatever comes next, is seen as it was before.</summary>
+    protected override void OnDisabled()
     {
-        seen = place;
-        Look();
+        zoom?.Kill();
+        if (instance == this) (instance, Camera.Instance.Shake, Camera.Instance.Size) = (null, default, AtHome);
     }
 
     public void ChangeCameraSizeSmooth(float size, float seconds)
@@ -52,13 +52,12 @@ public sealed class CameraController(GameMap map) : Component
         zoom = Tweens.Value(Camera.Instance.Size, size, seconds, now => Camera.Instance.Size = now, Lifetime).Ease(Ease.OutQuad);
     }
 
-    /// <summary>Somebody else leads now.</summary>
-    public void FollowLeader() => CanMoveCamera = true;
-
+    /// <summary>A blow that shakes less doesn't calm a stronger one.</summary>
     public void ShakeCamera(int strength)
     {
         var (reach, seconds) = Shakes[Math.Clamp(strength, 0, Shakes.Length - 1)];
-        Tweens.Value(reach, 0, seconds, left => Camera.Instance.Shake = new Vector2(GameRandom.Looks.Float(-1, 1), GameRandom.Looks.Float(-1, 1)) * left, Lifetime);
+        if (shakeLeft > 0 && shakeReach * shakeLeft / shakeSeconds > reach) return;
+        (shakeReach, shakeSeconds, shakeLeft) = (reach, seconds, seconds);
     }
 
     private void Look() => Camera.Instance.Position = map.Confine(seen);

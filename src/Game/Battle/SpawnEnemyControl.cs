@@ -1,51 +1,108 @@
 using Emberhold.Config;
 using Emberhold.Units;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Battle;
 
-/// <summary>A place of a map where foes come, wave after wave: the next one when nobody of the last is left.</summary>
+/// <summary>
+/// A place of a map where foes come, wave after wave: the next one when nobody of the last is left. Only who really stands there counts,
+/// so nobody who can't come, or is gone without having died, keeps a battle from its end.
+/// </summary>
 public sealed class SpawnEnemyControl
 {
-    private const float Radius = 2.2f;
+    private const float Radius = 2.2f, BossSeconds = 1, LookSeconds = 1;
 
-    private readonly List<IGrouping<int, WaveConfigItem>> waves;
+    /// <summary>Under the cover several come in a frame.</summary>
+    private const int AtOnce = 4;
+
+    private readonly WaveConfigItem[][] waves;
     private readonly HashSet<int> unitUIds = [];
     private readonly Lifetime lifetime;
-    private int currWave;
-    private int coming;
+    private readonly float triggerRadius;
+    private int currWave, coming;
+    private float sinceLook;
 
-    public SpawnEnemyControl(int areaId, Vector2 position, IEnumerable<WaveConfigItem> rows, Lifetime lifetime)
+    /// <param name="triggerRadius">Above 0 they hide until the team is so near.</param>
+    public SpawnEnemyControl(int areaId, Vector2 position, IEnumerable<WaveConfigItem> rows, Lifetime lifetime, float triggerRadius = 0)
     {
-        (AreaId, Position, this.lifetime) = (areaId, position, lifetime);
-        waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key)];
-        IsHasBoss = waves.SelectMany(wave => wave).Any(row => row is { IsBoss: true, RatioSpawn: <= 0 });
-        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => HandleCharacterDied(message).Forget(), lifetime);
+        (AreaId, Position, this.lifetime, this.triggerRadius) = (areaId, position, lifetime, triggerRadius);
+        waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key).Select(wave => wave.ToArray())];
+        IsHasBoss = waves.Any(wave => wave.Any(IsBoss));
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => LeaveBehind(message).Forget(), lifetime);
+        MainLoop.Modules.Add(Tick, lifetime);
     }
 
     public int AreaId { get; }
     public Vector2 Position { get; }
+
+    /// <summary>One of its waves is led by somebody who must be beaten.</summary>
     public bool IsHasBoss { get; }
+
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 
     /// <summary>Everybody has come, and nobody is left.</summary>
-    public bool IsClear => currWave >= waves.Count && coming == 0 && ListCharacterAlive.Count == 0;
+    public bool IsClear => currWave >= waves.Length && coming == 0 && !ListCharacterAlive.Exists(IsThere);
+
+    /// <summary>It is clear, and everybody was told.</summary>
+    public bool IsOver { get; private set; }
+
+    private bool IsHiding => currWave == 0 && triggerRadius > 0;
+
+    private static GameplayDataManager Battle => GameplayDataManager.Instance;
+
+    /// <summary>Brings the first wave onto the field, unless it hides. Await it under the cover.</summary>
+    public Task Open() => IsHiding ? Task.CompletedTask : SpawnEnemyInWave();
+
+    /// <summary>Bosses that come by chance needn't be beaten.</summary>
+    private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
+
+    private static bool IsThere(CharacterModel unit) => !unit.IsDead && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
+
+    private void Tick()
+    {
+        if (coming > 0 || IsOver || !Battle.UnitsAct) return;
+        ListCharacterAlive.RemoveAll(static unit => !IsThere(unit));
+        if (ListCharacterAlive.Count > 0) BringBack();
+        else if (currWave < waves.Length)
+        {
+            if (!IsHiding || Vector2.Distance(LeaderHeroManager.Instance.Anchor, Position) < triggerRadius) SpawnEnemyInWave().Forget();
+        }
+        else
+        {
+            IsOver = true;
+            this.PostEvent(EventDispatcherIDs.CheckEndGame);
+            this.PostEvent(EventDispatcherIDs.AreaClear, AreaId);
+        }
+    }
+
+    /// <summary>Whoever was thrown to where nobody can follow returns to this place.</summary>
+    private void BringBack()
+    {
+        sinceLook += Time.Delta;
+        if (sinceLook < LookSeconds) return;
+        sinceLook = 0;
+        foreach (var unit in ListCharacterAlive)
+            if (!unit.IsPlayingSkill && !unit.IsInHardCcStatus && !GamePlayHelper.ValidatePointInAreaSafe(unit.PosWorld) && PathMap.Current is { } paths)
+                unit.Character!.SetPositionUnit(Vector2.Distance(paths.Nearest(unit.PosWorld), unit.PosWorld) < 1 ? paths.Nearest(unit.PosWorld) : CalculatePositionSpawn());
+    }
 
     /// <summary>Brings the next wave onto the field.</summary>
-    public async Task SpawnEnemyInWave()
+    private async Task SpawnEnemyInWave()
     {
-        if (currWave >= waves.Count) return;
-        int wave = currWave++;
+        bool isSeen = Battle.GameState == GameState.Playing;
+        int came = 0;
         coming++;
         try
         {
-            foreach (var row in waves[wave])
+            foreach (var row in waves[currWave++])
                 for (int i = 0; i < row.EnemyNumber; i++)
                 {
                     if (row.RatioSpawn > 0 && !RandomUtils.GetBool(row.RatioSpawn)) continue;
                     var place = CalculatePositionSpawn();
-                    if (wave > 0) Engine.Effects.Play("appear", place);
-                    Join(await CreateEnemy(row, place));
-                    await Wait.NextFrame(lifetime.Token);
+                    if (isSeen) Engine.Effects.Play("appear", place);
+                    if (isSeen && IsBoss(row)) await Wait.Seconds(BossSeconds, lifetime.Token);
+                    await Join(() => CreateEnemy(row, place));
+                    if (isSeen || ++came % AtOnce == 0) await Wait.NextFrame(lifetime.Token);
                 }
         }
         finally
@@ -68,34 +125,40 @@ public sealed class SpawnEnemyControl
 
     private static Task<SceneObject?> CreateEnemy(WaveConfigItem row, Vector2 place)
     {
-        if (row.IsBoss && GameplayDataManager.Instance.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialModeAsync(row.EnemyId, row.EnemyLevel, place, row.IsScale);
+        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialModeAsync(row.EnemyId, row.EnemyLevel, place, row.IsScale);
         List<ResourceData> drops = RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
         return UnitsManager.Instance.CreateEnemyAsync(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
     }
 
-    private void Join(SceneObject? unit)
+    /// <summary>Whoever can't be made is missed by nobody but the log.</summary>
+    private async Task Join(Func<Task<SceneObject?>> create)
     {
-        if (unit?.Get<Character>()?.CharacterModel is not { IsDead: false } model) return;
-        unitUIds.Add(model.UnitUId);
-        ListCharacterAlive.Add(model);
-        model.DeathEvent += _ => ListCharacterAlive.Remove(model);
+        try
+        {
+            if ((await create())?.Get<Character>()?.CharacterModel is not { } unit) return;
+            unitUIds.Add(unit.UnitUId);
+            ListCharacterAlive.Add(unit);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            Log.Exception(e, this);
+        }
     }
 
-    private async Task HandleCharacterDied(CharacterDiedMessage message)
+    /// <summary>Some leave somebody behind when they die.</summary>
+    private async Task LeaveBehind(CharacterDiedMessage message)
     {
-        if (!unitUIds.Contains(message.CharacterModel.UnitUId)) return;
-        ListCharacterAlive.Remove(message.CharacterModel);
-        // Some leave somebody behind.
-        if (message.DeathDataIdentity is { DeathDataType: DeathDataType.SpawnUnit } left)
+        var (dead, left) = (message.CharacterModel, message.DeathDataIdentity);
+        if (Battle.IsInMapIdle || left is not { DeathDataType: DeathDataType.SpawnUnit } || !unitUIds.Contains(dead.UnitUId)) return;
+        coming++;
+        try
         {
-            coming++;
-            try { Join(await UnitsManager.Instance.CreateEnemyAsync(left.DeathDataId, message.CharacterModel.Level, message.SpawnPos, [], left.DeathDataIsBoss)); }
-            finally { coming--; }
+            await Join(() => UnitsManager.Instance.CreateEnemyAsync(left.DeathDataId, dead.Level, message.SpawnPos, [], left.DeathDataIsBoss));
         }
-        if (ListCharacterAlive.Count == 0 && coming == 0) await SpawnEnemyInWave();
-        if (!IsClear) return;
-        this.PostEvent(EventDispatcherIDs.CheckEndGame);
-        this.PostEvent(EventDispatcherIDs.AreaClear, AreaId);
+        finally
+        {
+            coming--;
+        }
     }
 
     private Vector2 CalculatePositionSpawn() => GamePlayHelper.GetValidPointInRange(Position, Radius);

@@ -29,11 +29,12 @@ public static class UnitPools
         return unit;
     }
 
-    /// <summary>Its last build is over.</summary>
+    /// <summary>Its last build is over. A second time does nothing, also when somebody else was made of the object since.</summary>
     public static void Return(CharacterModel model)
     {
-        if (model.OwnerTransform is not { } unit || !unit.Exists()) return;
-        unit.Get<Character>()?.HandleRemoveUnit();
+        if (model.Character is not { HasDisposed: false } character || !character.Exists() || character.CharacterModel != model) return;
+        var unit = character.Owner;
+        character.HandleRemoveUnit();
         unit.SetActive(false);
         if (!Now.Known.TryGetValue(unit, out string? key)) return;
         if (!Now.Idle.TryGetValue(key, out var idle)) Now.Idle[key] = idle = [];

@@ -141,6 +141,9 @@ public enum GameStateEventType
 /// <summary>The groups of places for equipment.</summary>
 public enum SlotEquipmentType { Gear = 0, Rune = 1, Soulbound = 2 }
 
+/// <summary>What was done with a thing from the bag.</summary>
+public enum ActionItemType { SellItem = 0, UseItem = 1, CombineItem = 2, ChooseItem = 3 }
+
 /// <summary>What a building waits for.</summary>
 public enum TypeCondition
 {

@@ -22,6 +22,7 @@ public sealed class TownScene : Component
 
     private readonly GameMap map;
     private readonly Leader leader;
+    private readonly Lifetime lifetime = new();
 
     private TownScene(GameMap map, SceneObject place)
     {
@@ -39,8 +40,26 @@ public sealed class TownScene : Component
     {
         var map = await GameMap.Load("town");
         var place = new SceneObject("town", Engine.Scene.Root);
-        await map.Open(place);
-        return place.Add(new TownScene(map, place));
+        var scene = await map.Open(place);
+        var town = place.Add(new TownScene(map, place));
+        town.ShowStages(scene);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(scene), town.lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(scene), town.lifetime);
+        return town;
+    }
+
+    /// <summary>The drawing of a building and the look of its keeper.</summary>
+    public static (string Part, string Keeper) LookOf(TypeBuilding building) => Array.Find(Places, row => row.Building == building) is { Part: not null } row ? (row.Part, row.Keeper) : ("hall", "townhall");
+
+    /// <summary>Houses grow with their levels; a new one begins as a building site.</summary>
+    private void ShowStages(MapScene scene)
+    {
+        foreach (var (building, part, _) in Places)
+        {
+            if (BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record) continue;
+            int most = BuildingManager.RowsOf(building)?.UpgradeMaxLevel ?? 1;
+            scene.SetStage(part, record is { BuildingLevel: 0, EndUpgradeTime: > 0 } ? "site" : record.BuildingLevel * 3 > most * 2 ? "grand" : record.BuildingLevel * 3 > most ? "" : "small");
+        }
     }
 
     /// <summary>Where the stick points.</summary>
@@ -61,6 +80,8 @@ public sealed class TownScene : Component
     {
         if (DoorOf(building) is var door && !door.IsNoPoint()) leader.Appear(PathMap.Current?.Nearest(door + new Vector2(-1, -1)) ?? door);
     }
+
+    protected override void Destroyed() => lifetime.End();
 
     protected override void LateFrame()
     {

@@ -44,6 +44,12 @@ public static class PopupUtils
     /// <summary>What an item is and where to find more of it.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
 
+    /// <summary>What an item is and what can be done with it.</summary>
+    /// <param name="gift">What it sells for; null where it can't be sold.</param>
+    /// <param name="done">Told what was done: with a choice its number, with a use how many.</param>
+    public static void ShowItemDetailModal(ResourceDataExtra item, ResourceData? gift = null, bool isPreview = false, Action<ActionItemType, int>? done = null) =>
+        Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, gift!, isPreview, done!).Forget();
+
     /// <summary>Takes no taps for a while, in real time unless said; the back key rests too. A new block replaces the old one.</summary>
     public static void ShowBlockAction(float timeOut = 1, Action? timedOut = null, bool inGameTime = false) => TutorialManager.Instance.ShowBlock(timeOut, !inGameTime, timedOut);
 

@@ -201,10 +201,11 @@ public sealed class BaseUserData
 
     public void EnableSaveData() => SetCanSave(true);
 
+    /// <summary>How far a building is; null for those that don't grow.</summary>
     public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building)
     {
         var town = BuildingUserData;
-        var data = building switch
+        return building switch
         {
             TypeBuilding.TownHall => town.TownHallUserData.BuildingData,
             TypeBuilding.Blacksmith => town.BlacksmithUserData.BuildingData,
@@ -219,8 +220,6 @@ public sealed class BaseUserData
             TypeBuilding.BerryFarm => town.BerryFarmUserData.BuildingData,
             _ => null,
         };
-        if (data == null) Log.Error("Feature not implement");
-        return data;
     }
 
     /// <summary>A block from the store; what can't be read is set aside, and the state before it taken if there is one.</summary>

@@ -25,7 +25,7 @@ public abstract class BaseItemInventory : IRoamingDataChange
 public sealed class GearItem : BaseItemInventory
 {
     /// <summary>Each five levels open one more sub-stat.</summary>
-    private const int LevelsPerSubStat = 5;
+    public const int LevelsPerSubStat = 5;
 
     private EquipmentRarity? rarity;
     private float power;

@@ -8,21 +8,14 @@ public sealed class InventoryData
 {
     private readonly int numberSell;
 
-    public InventoryData(ResourceDataExtra data, bool isSell, bool itemLock = false)
+    public InventoryData(ResourceDataExtra data, bool isLock = false)
     {
-        (DataItemView, IsEnableSell, IsLock) = (data, isSell, itemLock);
+        (DataItemView, IsLock) = (data, isLock);
         (RewardSell, numberSell) = data.ResourceType == ResourceType.Fragment ? PriceOfShards(data) : (PriceOfItems(data), data.ResourceNumber);
     }
 
     public ResourceDataExtra DataItemView { get; }
     public bool IsLock { get; }
-    public int GroupIndex { get; set; }
-
-    /// <summary>The owned item behind the cell, where it shows a single one.</summary>
-    public BaseItemInventory? UserData { get; set; }
-
-    public bool IsEnableSell { get; set; }
-    public bool IsSelectedSell { get; set; }
 
     /// <summary>Null for what can't be sold.</summary>
     public ResourceData? RewardSell { get; }
@@ -53,6 +46,3 @@ public sealed class InventoryData
             : (new(price.ExResourceType, price.ExResourceId, (int)(price.ExResourceNumber * surplus)), surplus);
     }
 }
-
-/// <summary>One row of the grid.</summary>
-public sealed record GroupInventoryData(int GroupIndex, InventoryData?[] Datas);

@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Battle;
 using Emberhold.Core;
 using Emberhold.Ui;
 
@@ -8,9 +9,15 @@ namespace Emberhold.Screens.Campaign;
 [HomeTab(TabHomeIds.Campaign)]
 public sealed class CampaignTab : HomeTab
 {
+    private IdleCampaignControl? fight;
+    private Lifetime land = new();
+    private int opened;
+    private bool isHere;
+
     private static int Map => CampaignProgress.Player.MapId;
 
-    public override Widget Scene => Scenery.Land(CampaignProgress.LandOf(Map));
+    /// <summary>A picture of the land, until the team has come.</summary>
+    public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
 
     public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
 
@@ -41,8 +48,41 @@ public sealed class CampaignTab : HomeTab
         }.Grow();
     }
 
+    public override Task Initialize(object[] args)
+    {
+        Lifetime.OnEnd(() => land.End());
+        return OpenLand();
+    }
+
+    /// <summary>Where the team fights for the chest.</summary>
+    private async Task OpenLand()
+    {
+        land.End();
+        (land, fight, opened) = (new(), null, IdleCampaignControl.MapId);
+        var here = land;
+        var idle = await IdleCampaignControl.Open(here);
+        if (here.IsOver) return;
+        fight = idle;
+        if (isHere) Show();
+    }
+
+    private void Show()
+    {
+        fight?.Show();
+        Navigator.Main.Screen?.Refresh();
+    }
+
+    public override void Left()
+    {
+        isHere = false;
+        fight?.Hide();
+    }
+
     public override void Arrived(CampaignCallbackType wish)
     {
+        isHere = true;
+        if (opened != IdleCampaignControl.MapId) OpenLand().Forget();
+        else Show();
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
         if (wish != CampaignCallbackType.None) Follow(wish).Forget();
     }

@@ -15,12 +15,18 @@ public static class IdleRewards
 
     public static bool CanClaim => Player.GetTotalTimeIdle() >= Rules.MinTimeClaim;
 
+    private static DifficultType[] Open => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? [DifficultType.Normal, DifficultType.Hard] : [DifficultType.Normal];
+
+    /// <summary>What the steady income brings of one currency in so many seconds: chests hold that.</summary>
+    public static int IncomeOf(MoneyType money, int seconds) => Rules.MinTimeClaim <= 0 ? 0 :
+        Open.Sum(difficult => Steady(DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)), (int)(seconds / Rules.MinTimeClaim))
+            .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)?.ResourceNumber ?? 0);
+
     /// <summary>The steady income, or everything else.</summary>
     public static List<ResourceDataExtra> Now(bool steady)
     {
         List<ResourceDataExtra> rewards = [];
-        DifficultType[] open = FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? [DifficultType.Normal, DifficultType.Hard] : [DifficultType.Normal];
-        foreach (var difficult in open)
+        foreach (var difficult in Open)
             foreach (var pool in Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [])
             {
                 int units = pool.MinTimeToClaim > 0 ? (int)(Seconds / pool.MinTimeToClaim) : 0;

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Gear;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Sheets;
@@ -54,11 +55,12 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : View
             {
                 new Tabs(tab, index =>
                 {
-                    tab = index;
+                    // What it wears may have changed on the other tab.
+                    (tab, sheet) = (index, new(Hero));
                     Refresh();
                 })
                 {
-                    { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", Gear },
+                    { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", Gear, UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], heroId) },
                 }.Grow(),
             }.Size(1036, 960).At(Place.Bottom, 0, -26),
         };
@@ -116,7 +118,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : View
         }.Grow();
     }
 
-    private static Widget Gear() => new Speech("keeper-blacksmith", "common/coming_soon");
+    private Widget Gear() => new Column { new EquipmentSheet(heroId) }.Grow();
 
     private void Explain(int skill) => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, heroId, skill).Forget();
 

@@ -123,7 +123,7 @@ public static class StatToasts
         line.IsShowing = true;
         while (line.Waiting.TryDequeue(out var change))
         {
-            PopupUtils.ShowToastStatChangeMessage(change.StatType, change.Value, change.IsPercent);
+            PopupUtils.ShowToastStatChangeMessage(change.StatType == "cp" ? LocalizeUtils.GetText("common/power") : change.StatType, change.Value, change.IsPercent);
             if (line.Waiting.Count is > 0 and <= ManyWait) await Wait.Seconds(Pause);
         }
         line.IsShowing = false;

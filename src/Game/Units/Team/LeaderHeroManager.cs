@@ -201,7 +201,6 @@ public sealed class LeaderHeroManager : Component
     private void LeadOn()
     {
         SetLeader(ally.Heroes.Find(hero => hero is HeroModel && IsActive(hero)));
-        if (Leader != null && GameplayDataManager.Instance.IsAutoBattle) CameraController.Instance?.FollowLeader();
     }
 
     private void HandleCharacterRevive(CharacterModel revived)

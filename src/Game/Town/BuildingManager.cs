@@ -1,0 +1,183 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town;
+
+/// <summary>
+/// Builds the town: starts and ends work on buildings, gives what their levels bring, and hands out what bakery and mine have made. Times lie in the
+/// player's record, so work goes on while the game is closed.
+/// </summary>
+public sealed class BuildingManager : Singleton<BuildingManager>
+{
+    private const string Source = "building";
+    private const float Pause = 1;
+
+    private bool isWatching;
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static BuildingUpgradeData? RecordOf(TypeBuilding building) => Player.GetBuildingUpgradeDataByType(building);
+
+    public static BuildingDataItem? RowsOf(TypeBuilding building) => DataManager.ConfigData.GetData<BuildingDataConfig>()?.GetBuildingData(building);
+
+    /// <summary>What the next level asks and brings; null at the top.</summary>
+    public static BuildingLevelConfig? Next(TypeBuilding building) => RecordOf(building) is { } record ? RowsOf(building)?.GetBuildingUpgradeDataByLevel(record.BuildingLevel + 1) : null;
+
+    /// <summary>Whether the account or another building is far enough.</summary>
+    public static bool IsMet(ConditionUnlockBuilding condition) => LevelOf(condition.TypeCondition) >= condition.ValueCondition;
+
+    /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
+    public void CheckBuildingUpgrade()
+    {
+        foreach (var building in Enum.GetValues<TypeBuilding>())
+        {
+            if (RecordOf(building) is not { } record) continue;
+            if (record.EndUpgradeTime > 0 && TimeManager.IsSyncedTime && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
+            GiveFeatures(building, record.BuildingLevel);
+        }
+        if (!isWatching) Watch().Forget();
+    }
+
+    /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
+    public bool Start(TypeBuilding building)
+    {
+        if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
+        // Other buildings are named for orientation only.
+        if (next.ConditionUpgrades.FirstOrDefault(condition => condition.TypeCondition is TypeCondition.AccountLevel or TypeCondition.HallLevel && !IsMet(condition)) is { } missing)
+        {
+            PopupUtils.ShowToastMessage(Say(missing));
+            return false;
+        }
+        foreach (var material in next.MaterialUpgrades)
+        {
+            int held = Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId);
+            if (held >= material.ResourceNumber) continue;
+            PopupUtils.ShowItemDetailCommon(new((MoneyType)material.ResourceId, held), showLocation: true).Forget();
+            return false;
+        }
+        foreach (var material in next.MaterialUpgrades) RewardUtils.SpentData(material, Source);
+        record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
+        MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
+        Audio.Play("BuildingStart");
+        return true;
+    }
+
+    /// <summary>Stops the work and gives every plank back.</summary>
+    public void Cancel(TypeBuilding building)
+    {
+        // It may have been finished while the question stood there.
+        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record) return;
+        record.EndUpgradeTime = 0;
+        RewardUtils.AddRewards(Next(building)?.MaterialUpgrades ?? [], Source);
+        MessageManager.Instance.PublisherGlobal(new CancelBuildingUpgradeMessage(building));
+    }
+
+    /// <summary>A condition in words.</summary>
+    public static string Say(ConditionUnlockBuilding condition) => condition.TypeCondition == TypeCondition.AccountLevel
+        ? LocalizeUtils.GetFormattedText("building/need_account_level", condition.ValueCondition)
+        : LocalizeUtils.GetFormattedText("building/need_building_level", LocalizeUtils.GetNameBuilding(BuildingOf(condition.TypeCondition)), condition.ValueCondition);
+
+    // ---- what buildings make ----
+
+    /// <summary>How much of what lies ready, and how many seconds of work are in it.</summary>
+    public static (MoneyType Money, int Amount) Made(BaseProductBuildingUserData store)
+    {
+        if (store.GetLocalData() is not { } rules || store.BuildingData.BuildingLevel < 1) return (MoneyType.None, 0);
+        float time = Math.Min(store.ProduceTime, rules.ProductTimeCapacity);
+        return (rules.MoneyType, (int)(time / rules.ProductTimeUnit) * rules.GetProductSpeed(store.BuildingData.BuildingLevel));
+    }
+
+    /// <summary>Takes what was made. What isn't done yet goes on.</summary>
+    public void Collect(TypeBuilding building)
+    {
+        BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
+        if (store.GetLocalData() is not { } rules) return;
+        var (money, amount) = Made(store);
+        int most = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax ?? int.MaxValue;
+        if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most)
+        {
+            PopupUtils.ShowToastMessage("toast_message/full_bread_notice");
+            return;
+        }
+        if (amount < 1)
+        {
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/wait_x_time_to_collect", Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))));
+            return;
+        }
+        store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
+        if (RewardUtils.EarnData(money, amount, Source) is { } given) PopupUtils.ShowPopupReward([given]);
+        this.PostEvent(EventDispatcherIDs.CollectGoldOrBakery);
+        if (building == TypeBuilding.Bakery) this.PostEvent(EventDispatcherIDs.CollectBakery);
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private async Task Watch()
+    {
+        isWatching = true;
+        while (true)
+        {
+            await Wait.RealSeconds(Pause);
+            if (!TimeManager.IsSyncedTime) continue;
+            foreach (var building in Enum.GetValues<TypeBuilding>())
+                if (RecordOf(building) is { EndUpgradeTime: > 0 } record && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
+        }
+    }
+
+    private void Complete(TypeBuilding building, BuildingUpgradeData record)
+    {
+        (record.BuildingLevel, record.EndUpgradeTime) = (record.BuildingLevel + 1, 0);
+        if (record.BuildingLevel == 1)
+        {
+            if (building == TypeBuilding.Goldmine) Player.BuildingUserData.GoldmineUserData.ProduceTimeStart = TimeManager.NowInSeconds;
+            if (building == TypeBuilding.Bakery) Player.BuildingUserData.BakeryUserData.ProduceTimeStart = TimeManager.NowInSeconds;
+        }
+        GiveFeatures(building, record.BuildingLevel);
+        Audio.Play("BuildingComplete");
+        PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("building/upgrade_complete_detail", LocalizeUtils.GetNameBuilding(building), record.BuildingLevel));
+        MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    /// <summary>Slots and savings of all levels up to this one. They only ever grow, so that it can be asked for at any time.</summary>
+    private static void GiveFeatures(TypeBuilding building, int level)
+    {
+        var (slots, town) = (Player.FormationUserData, Player.BuildingUserData);
+        foreach (var row in RowsOf(building)?.BuildingUpgradeDatas ?? [])
+        {
+            if (row.LevelBuilding > level) continue;
+            foreach (var feature in row.FeatureUnlocks)
+            {
+                int value = (int)feature.ValueNew;
+                switch (feature.FeatureType)
+                {
+                    case FeatureType.MaxHeroSlot when value > slots.MaxHero: slots.SetMaxHero(value); break;
+                    case FeatureType.Eidolon1st or FeatureType.Eidolon2nd when value > slots.MaxEidolon: slots.SetMaxEidolon(value); break;
+                    case FeatureType.PetSlot1st when value > slots.MaxPet: slots.SetMaxPet(value); break;
+                    case FeatureType.PetReduceEnhanceFood: town.PetTreeUserData.AddReduceFood(row.LevelBuilding, feature.ValueNew - feature.ValueOld); break;
+                    case FeatureType.PetReduceEnhanceGold: town.PetTreeUserData.AddReduceGold(row.LevelBuilding, feature.ValueNew - feature.ValueOld); break;
+                    case FeatureType.BerrySpot when value > town.BerryFarmUserData.MaxSpot: town.BerryFarmUserData.SetMaxSpot(value); break;
+                    case FeatureType.BerryPlantingReduceTime when value > town.BerryFarmUserData.BuildingReduceTime: town.BerryFarmUserData.SetBuildingReduceTime(value); break;
+                }
+            }
+        }
+    }
+
+    private static int LevelOf(TypeCondition condition) => condition switch
+    {
+        TypeCondition.None => int.MaxValue,
+        TypeCondition.AccountLevel => Player.InfoUserData.PlayerLevel,
+        _ => RecordOf(BuildingOf(condition))?.BuildingLevel ?? 0,
+    };
+
+    private static TypeBuilding BuildingOf(TypeCondition condition) => condition switch
+    {
+        TypeCondition.BakeryLevel => TypeBuilding.Bakery,
+        TypeCondition.GoldMineLevel => TypeBuilding.Goldmine,
+        TypeCondition.TavernLevel => TypeBuilding.Tavern,
+        TypeCondition.BlackMarketLevel => TypeBuilding.BlackMarket,
+        TypeCondition.AltarLevel => TypeBuilding.Altar,
+        TypeCondition.PetTree => TypeBuilding.PetTree,
+        _ => TypeBuilding.TownHall,
+    };
+}

@@ -1,0 +1,163 @@
+using Emberhold.App;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town;
+
+/// <summary>A building: its keeper greets, the next level says what it brings, what it asks and how long it takes. What else it offers stands in tabs before that.</summary>
+public abstract class BuildingModal(TypeBuilding building) : View
+{
+    private readonly string greeting = LocalizeUtils.GetRandomNpcChat(building);
+
+    protected static BaseUserData Player => BaseUserData.Instance;
+    protected BuildingUpgradeData Record => Player.GetBuildingUpgradeDataByType(building)!;
+
+    public override bool IsFullScreen => true;
+
+    /// <summary>What the building does besides growing.</summary>
+    protected virtual IEnumerable<(string Name, string Icon, Func<Widget> Page)> Pages => [];
+
+    public override Widget Build()
+    {
+        var (part, keeper) = TownScene.LookOf(building);
+        var tabs = new Tabs();
+        if (Record.BuildingLevel > 0)
+            foreach (var (name, icon, page) in Pages) tabs.Add(name, icon, page);
+        tabs.Add("button/tab_upgrade", "builders-hammer", Upgrade);
+        return new Page(LocalizeUtils.GetNameBuilding(building), Scenery.Land(1), new TopBar(MoneyType.Gold, MoneyType.Wood, MoneyType.Gem))
+        {
+            new Drawing((pen, box) => pen.Whole("building/" + part, box)).Size(560, 480).At(Place.Centre),
+            new Speech("keeper-" + keeper, greeting, LocalizeUtils.GetText($"npc/name_{(int)building}")),
+            new Column(Frame.Window) { tabs.Grow() }.Grow(),
+        };
+    }
+
+    protected override void Pushed()
+    {
+        void Changed<T>(Func<T, TypeBuilding> which) => MessageManager.Instance.SubscriberGlobal<T>(message =>
+        {
+            if (which(message) == building) Refresh();
+        }, Lifetime);
+        Changed<BuildingUpgradeCompleteMessage>(message => message.Building);
+        Changed<CancelBuildingUpgradeMessage>(message => message.TypeBuilding);
+        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+    }
+
+    private Widget Upgrade()
+    {
+        int level = Record.BuildingLevel;
+        if (BuildingManager.Next(building) is not { } next) return new Column(gap: 20, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Title), new Label("common/max_level", Style.Value) };
+        return new Column(gap: 20)
+        {
+            new Row(gap: 20, centred: true)
+            {
+                level == 0 ? new Label("building/not_built", Style.Title) : new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Title), new Icon("next", 60), new Label($"{next.LevelBuilding}", Style.Title, Tint.Good),
+            },
+            next.FeatureUnlocks.Length == 0 ? new Space() : new Scroll { new Column(Frame.Well, gap: 12) { next.FeatureUnlocks.Select(Brings) } },
+            new Row(gap: 14, centred: true)
+            {
+                next.ConditionUpgrades.SelectMany(condition => new Widget[] { new Icon(BuildingManager.IsMet(condition) ? "done" : "locked", 44), new Label(BuildingManager.Say(condition), colour: BuildingManager.IsMet(condition) ? null : Tint.Bad) }),
+                new Icon("cooldown", 44), new Label(Texts.Time(TimeSpan.FromSeconds(next.UpgradeTime))),
+            },
+            Record.EndUpgradeTime > 0 ? Running(next) : new Button(level == 0 ? "button/btn_build" : "button/btnupgrade", ButtonKind.Act,
+                costs: [.. next.MaterialUpgrades.Select(material => Items.Price((MoneyType)material.ResourceId, material.ResourceNumber))]).Named("upgrade").Sounds("").Size(760).At(Place.Centre).Click(() =>
+                {
+                    if (BuildingManager.Instance.Start(building)) Refresh();
+                }),
+        }.Grow();
+    }
+
+    private Row Running(BuildingLevelConfig next) => new(gap: 20)
+    {
+        new Bar(next.UpgradeTime - Record.GetTimeRemainUpgrade(), next.UpgradeTime, height: 40).Grow(),
+        new Countdown(TimeSpan.FromSeconds(Record.GetTimeRemainUpgrade())),
+        new Button("button/cancel", ButtonKind.Leave, small: true).Click(() => PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText("building/cancel_upgrade_detail"), () => BuildingManager.Instance.Cancel(building), isLoss: true)),
+    };
+
+    private static Row Brings(FeatureUnlock feature)
+    {
+        string name = feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding
+            ? $"{LocalizeUtils.GetText("building/unlock_building_title")}: {LocalizeUtils.GetNameBuilding((TypeBuilding)(int)feature.ValueNew)}" : LocalizeUtils.GetNameFeature(feature.FeatureType);
+        return new()
+        {
+            new Icon(feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding ? "town" : "builders-hammer", 48), new Label(name).Grow(),
+            feature.FeatureUnlockType == FeatureUnlockType.UnlockCapacity ? new Label($"{(feature.TitleParam != "" ? feature.TitleParam : Texts.Number(feature.ValueOld))} > {Texts.Number(feature.ValueNew)}", Style.Value, Tint.Good) : null,
+        };
+    }
+}
+
+/// <summary>A building that works while nobody looks, and what it has made.</summary>
+public abstract class MakerModal(TypeBuilding building, string tab, string icon) : BuildingModal(building)
+{
+    private readonly TypeBuilding building = building;
+
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [(tab, icon, Store)];
+
+    private Widget Store()
+    {
+        BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
+        var (money, amount) = BuildingManager.Made(store);
+        var rules = store.GetLocalData()!;
+        int speed = rules.GetProductSpeed(store.BuildingData.BuildingLevel);
+        return new Column(gap: 24, centred: true)
+        {
+            new Cell(PathUtils.GetIconConsumable(money), amount, 200),
+            new Bar(Math.Min(store.ProduceTime, rules.ProductTimeCapacity), rules.ProductTimeCapacity, text: Texts.Time(TimeSpan.FromSeconds(Math.Min(store.ProduceTime, rules.ProductTimeCapacity)))),
+            new Label($"+{Texts.Number(speed)} / {Texts.Time(TimeSpan.FromSeconds(rules.ProductTimeUnit))}", Style.Value),
+            new Space(),
+            new Button("button/collect", ButtonKind.Act).Named("collect").Size(560).Click(() =>
+            {
+                BuildingManager.Instance.Collect(building);
+                Refresh();
+            }),
+        }.Grow();
+    }
+}
+
+[View(ScreenIds.bakery_modal)]
+public sealed class BakeryModal() : MakerModal(TypeBuilding.Bakery, "building/tab_oven", "bread");
+
+[View(ScreenIds.goldmine_modal)]
+public sealed class GoldmineModal() : MakerModal(TypeBuilding.Goldmine, "building/tab_mine", "pickaxe");
+
+[View(ScreenIds.town_hall_info_main_modal)]
+public sealed class TownHallModal() : BuildingModal(TypeBuilding.TownHall);
+
+[View(ScreenIds.blacksmith_modal)]
+public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith);
+
+[View(ScreenIds.black_market_modal)]
+public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket);
+
+[View(ScreenIds.academy_modal)]
+public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
+
+[View(ScreenIds.pet_tree_modal)]
+public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()))];
+}
+
+[View(ScreenIds.altar_modal)]
+public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()))];
+}
+
+[View(ScreenIds.airship_modal)]
+public sealed class AirshipModal() : BuildingModal(TypeBuilding.Airship);
+
+[View(ScreenIds.berry_farm_modal)]
+public sealed class BerryFarmModal() : BuildingModal(TypeBuilding.BerryFarm);
+
+[View(ScreenIds.tavern_modal)]
+public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern)
+{
+    protected override IEnumerable<(string, string, Func<Widget>)> Pages =>
+    [
+        ("button/summon_hero", "hero-ticket", () => SummonPage.Of(SummonType.Hero, () => Refresh())), ("button/summon_equipment", "gear-ticket", () => SummonPage.Of(SummonType.Equipment, () => Refresh())),
+        ("button/summon_soulbound", "soulbound-ticket", () => SummonPage.Of(SummonType.Soulbound, () => Refresh())),
+    ];
+}

@@ -1,0 +1,67 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Town;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class TownTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public TownTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
+        Player.Complete();
+        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    [Fact]
+    public void Work_on_a_building_is_paid_takes_its_time_and_can_be_called_off()
+    {
+        var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
+        foreach (var material in next.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        Player.InfoUserData.PlayerLevel = 100;
+        int Held() => next.MaterialUpgrades.Sum(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId));
+        int before = Held();
+
+        Assert.True(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        Assert.False(BuildingManager.Instance.Start(TypeBuilding.Bakery));
+        BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
+        BuildingManager.Instance.Cancel(TypeBuilding.Bakery);
+        Assert.Equal((before, 0), (Held(), record.BuildingLevel));
+
+        BuildingManager.Instance.Start(TypeBuilding.Bakery);
+        TimeManager.AddTimeServer(next.UpgradeTime + 1);
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        Assert.Equal((1, 0), (record.BuildingLevel, record.EndUpgradeTime));
+    }
+
+    [Fact]
+    public void A_summon_takes_tickets_gives_all_it_shows_and_knows_the_next_one_already()
+    {
+        RewardUtils.EarnData(MoneyType.HeroGachaTicket, 20, "test");
+        List<ResourceDataExtra> came = [];
+        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        var ready = Player.BuildingUserData.TavernUserData.HeroSum10.ToList();
+        Assert.Equal((10, 10, 10), (came.Count, ready.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket)));
+
+        Summons.Summon(SummonType.Hero, 10, result => came = result);
+        Assert.Equal(ready.Select(item => item.ResourceId), came.Select(item => item.ResourceId));
+        Summons.Summon(SummonType.Hero, 10, _ => Assert.Fail("Nothing was left to pay with."));
+    }
+}
