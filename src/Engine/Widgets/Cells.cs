@@ -32,13 +32,15 @@ public sealed class Icon(string name, float size = 56, float inset = 0, float fi
 }
 
 /// <summary>A reward, a price or a thing in the bag: its icon in the frame of its grade, how many, and for gear its level.</summary>
-public sealed class Cell(string icon, string count = "", string level = "", float size = 132) : Square(size)
+/// <param name="grade">From 1 to 6, where one icon stands for things of several grades.</param>
+public sealed class Cell(string icon, string count = "", string level = "", float size = 132, int grade = 0) : Square(size)
 {
     public Cell(string icon, double count, float size = 132) : this(icon, Texts.Number(count), size: size) { }
 
     protected override void Paint(Pen pen)
     {
         var look = Pen.Icon(icon);
+        if (grade > 0) look = look with { Grade = grade };
         int rarity = look.Unit == null ? Math.Max(0, look.Grade - 2) : Pen.RarityOf(look.Unit);
         pen.Draw("ui/cell", Box, 26, look.Unit == null ? Tint.Grade[look.Grade - 1] : Tint.Rarity[rarity], Box.Width / 128, rarity);
         pen.Glyph(icon, Inside(look.Unit == null ? 0.17f : 0.045f));

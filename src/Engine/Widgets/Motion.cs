@@ -102,7 +102,7 @@ public static class Motion
         {
             if (i == 0) Audio.Play("Reward");
             all[i].Pop();
-            await Wait.RealSeconds(0.07f, lifetime.Token);
+            await Wait.RealSeconds(Math.Min(0.07f, 2f / all.Length), lifetime.Token);
         }
     }
 

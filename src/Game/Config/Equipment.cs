@@ -114,6 +114,18 @@ public static class EquipmentExtension
 
     public static List<StatEquipment> GetSoulboundSubStat(EquipmentRarity rarity, ISaveRoamingData? block) => Draw(DataManager.ConfigData.GetData<SoulboundSubStatConfig>()?.SubStats, rarity, block);
 
+    public static int NumberSubStats(EquipmentBaseStatKey item)
+    {
+        var tables = DataManager.ConfigData;
+        var rows = item.EquipmentType switch
+        {
+            EquipmentType.Rune => tables.GetData<RuneSubStatConfig>()?.SubStats,
+            EquipmentType.Soulbound => tables.GetData<SoulboundSubStatConfig>()?.SubStats,
+            _ => tables.GetData<EquipmentSubStatConfig>()?.SubStats,
+        };
+        return Array.Find(rows ?? [], row => row.EquipmentRarity == item.RarityType)?.NumberSubStats ?? 0;
+    }
+
     /// <summary>Each draw stands for itself: the same stat may come twice.</summary>
     private static List<StatEquipment> Draw(EquipmentSubStatConfigItem[]? table, EquipmentRarity rarity, ISaveRoamingData? block)
     {

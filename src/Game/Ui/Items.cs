@@ -10,9 +10,11 @@ public static class Items
     {
         var extra = ResourceDataExtra.From(item);
         string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
+        // Runes of all rarities share their pictures.
+        int grade = item.ResourceType == ResourceType.Rune ? (int)Utils.GetRarityEquipment(item.ResourceId) : 0;
         Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
-            ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size)
-            : new Cell(PathUtils.GetIcon(item), count, size: size);
+            ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
+            : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
         if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(extra).Forget()) : cell;
     }

@@ -1,5 +1,6 @@
 using Emberhold.Core;
 using Emberhold.Tutorial;
+using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -41,8 +42,9 @@ public static class PopupUtils
     public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
-    /// <summary>What an item is and where to find more of it.</summary>
-    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
+    /// <summary>What an item is and where to find more of it; of things to wear, what they can be.</summary>
+    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
+        ? Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0, new GearItem(item.ResourceId, 0, null)) : Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
 
     /// <summary>What an item is and what can be done with it.</summary>
     /// <param name="gift">What it sells for; null where it can't be sold.</param>

@@ -8,7 +8,7 @@ namespace Emberhold.Ui;
 [View(ScreenIds.reward_modal)]
 public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 {
-    private const int FewerAreLarge = 9;
+    private const int FewerAreLarge = 9, MostWithoutSliding = 35;
 
     private readonly List<Widget> cells = [];
 
@@ -52,9 +52,10 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
         cells.Clear();
         cells.AddRange(gifts.Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)));
         int inRow = gifts.Length < FewerAreLarge ? 4 : 5;
+        var rows = cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row });
         return new Window("popup/title_reward", closes: false)
         {
-            new Column(gap: 20, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row }) },
+            gifts.Length <= MostWithoutSliding ? new Column(gap: 20, centred: true) { rows } : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
             new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
         };
     }

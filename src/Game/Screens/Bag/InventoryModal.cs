@@ -54,8 +54,8 @@ public sealed class InventoryModal(int tab = 0) : View
 
     private Widget List() => new Column(gap: 20)
     {
-        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Column(centred: true) { new Speech("keeper-goddess", "common/empty_bag") }.Grow(),
-        isSelling ? Sale() : new Row(Frame.Well)
+        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Column(centred: true) { new Speech("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty") }.Grow(),
+        isSelling ? Sale() : shown.Count == 0 && tab != Gear ? null : new Row(Frame.Well)
         {
             tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems) }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]
                 : (Widget[])[new Label("popup/bag_hint").Grow()],
@@ -67,7 +67,7 @@ public sealed class InventoryModal(int tab = 0) : View
     {
         var item = entry.DataItemView;
         Widget cell = item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound && Bag.GetGearItem(item.ExtendData) is { } gear
-            ? GearLooks.Cell(gear, CellSize) : Items.Cell(isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item, CellSize, tells: false);
+            ? GearLooks.Cell(gear, CellSize) : Items.Cell(isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item, CellSize, tells: false).Tag("");
         if (!isSelling) return cell.Click(() => Open(entry));
         return cell.Disabled(!CanSell(entry)).Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell")).Selected(chosen.Contains(item)).Click(() =>
         {

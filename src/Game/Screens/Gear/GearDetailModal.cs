@@ -27,7 +27,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
             new Row(Frame.Card, gap: 20, centred: true)
             {
                 new Icon(GearLooks.IconOf(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(IsOwned ? $"+{gear.MainStat.Value:0.#}" : $"{row.StatBonus.MinValue:0.#} - {row.StatBonus.MaxValue:0.#}", Style.Title),
+                new Label(IsOwned ? $"+{GearLooks.Value(gear.MainStat)}" : $"{row.StatBonus.MinValue:0.#} - {row.StatBonus.MaxValue:0.#}", Style.Title),
             },
             GearLooks.SubStats(gear, IsOwned),
             Set(row.Key.SetId),
@@ -91,7 +91,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
         if (row.Key.EquipmentType != EquipmentType.Soulbound || !row.HasSpecialEffect || DataManager.ConfigData.GetSoulboundEffect(row.Key.Id) is not { } effect) return null;
         return new Column(Frame.Paper, gap: 8)
         {
-            LocalizeUtils.GetSoulboundSkillDesc(row.Key.Id, effect.GetSoulboundDesc(gear.Level)),
+            GearLooks.EffectOf(row.Key.Id, gear.Level),
             effect.VictimHero < 1 ? null : new Row
             {
                 new Medal(PathUtils.GetIconSkill(effect.VictimHero, effect.VictimSkill), size: 84).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, effect.VictimHero, effect.VictimSkill - 1).Forget()),

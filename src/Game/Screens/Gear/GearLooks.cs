@@ -1,5 +1,7 @@
+using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Heroes;
 using Emberhold.Units;
 using Emberhold.UserData;
 
@@ -21,13 +23,13 @@ public static class GearLooks
 
     public static Widget Cell(GearItem gear, float size = 132)
     {
-        Cell cell = new(PathUtils.GetIcon(AsItem(gear)), level: gear.Level > 0 ? $"+{gear.Level}" : "", size: size);
+        Cell cell = new(PathUtils.GetIcon(AsItem(gear)), level: gear.Level > 0 ? $"+{gear.Level}" : "", size: size, grade: (int)gear.RarityType);
         return gear.LevelPromote == 0 ? cell : new Stack { cell, new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f) }.Size(size, size);
     }
 
     /// <summary>The same with the face of the hero who wears it.</summary>
     public static Widget WithOwner(GearItem gear, float size) =>
-        gear.IsItemFree() ? Cell(gear, size) : new Stack { Cell(gear, size), new UnitCell(PathUtils.GetLook(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.1f) }.Size(size, size);
+        gear.IsItemFree() ? Cell(gear, size) : new Stack { Cell(gear, size), new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
 
     /// <summary>Who it is: its picture, rarity and kind, how far raised, who wears it.</summary>
     public static Row Head(GearItem gear, Widget? corner = null)
@@ -47,12 +49,12 @@ public static class GearLooks
         };
     }
 
-    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(IconOf(gear.MainStat.StatType), 44), new Label($"+{gear.MainStat.Value:0.#}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
+    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(IconOf(gear.MainStat.StatType), 44), new Label($"+{Value(gear.MainStat)}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
 
     /// <summary>The main stat as it is and as it would be.</summary>
     public static Row NowAndNext(GearItem gear, float more) => new(Frame.Card, gap: 20, centred: true)
     {
-        new Icon(IconOf(gear.MainStat.StatType), 64), new Label($"{gear.MainStat.Value:0.#}", Style.Title), new Icon("next", 56), new Label($"{gear.MainStat.Value + more:0.#}", Style.Title, Tint.Good),
+        new Icon(IconOf(gear.MainStat.StatType), 64), new Label(Value(gear.MainStat), Style.Title), new Icon("next", 56), new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
     };
 
     /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
@@ -60,7 +62,7 @@ public static class GearLooks
     {
         var wearer = DataManager.ConfigData.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
         // What isn't drawn yet can't be told.
-        int unknown = isOwned ? 0 : (DataManager.ConfigData.GetData<EquipmentSubStatConfig>()?.SubStats.FirstOrDefault(row => row.EquipmentRarity == gear.RarityType)?.NumberSubStats ?? 0);
+        int unknown = isOwned ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
         if (gear.SubStats.Count + unknown == 0) return null;
         return new(Frame.Well, gap: 14)
         {
@@ -70,7 +72,7 @@ public static class GearLooks
 
         Row Line(StatEquipment stat, int opens)
         {
-            string name = LocalizeUtils.GetStatName(stat.StatType), value = $"{Math.Abs(stat.Value):0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}";
+            string name = LocalizeUtils.GetStatName(stat.StatType), value = Value(stat);
             if (gear.Level < opens) return Closed($"{name} {value}", opens);
             string only = stat.BuffClass == UnitClass.None ? "" : $" <color={(stat.BuffClass == wearer ? "good" : "bad")}>{LocalizeUtils.GetClassHeroName(stat.BuffClass)}</color>";
             return new() { new Icon(IconOf(stat.StatType), 48), new Label(name + only).Grow(), new Label($"+{value}", Style.Value) };
@@ -78,6 +80,13 @@ public static class GearLooks
 
         static Row Closed(string what, int opens) => new() { new Icon("locked", 48), new Label(what, Style.Text, Tint.Quiet).Grow(), new Label(LocalizeUtils.GetFormattedText("popup/unlock_at_level", opens), Style.Text, Tint.Quiet) };
     }
+
+    /// <summary>How much of a stat, perhaps with something more.</summary>
+    public static string Value(StatEquipment stat, float more = 0) => string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(stat.Value + more):0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+
+    /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
+    public static string? EffectOf(int keepsake, int level = 0) =>
+        DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
 
     public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
 
