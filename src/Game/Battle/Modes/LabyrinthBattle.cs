@@ -165,6 +165,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         }
         int[] ways = Variant.SubRoom;
         Run.RoomComplete(ways.Length == 0 ? 1 : RandomUtils.Random(ways));
+        Battle.GameState = GameState.Prepare;
         await OpenRoom();
         if (IsEndGame) return;
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
@@ -173,6 +174,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
             // They have rested as long as the walk through the gate took: not at all.
             if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
+        Battle.GameState = GameState.Playing;
         Publish(GameStateEventType.LabyrinthStartRoom);
         Enter();
     }
