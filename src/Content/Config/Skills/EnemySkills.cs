@@ -81,5 +81,5 @@ public static class EnemySkills
     /// <summary>The foes that know more than hitting.</summary>
     public static IEnumerable<int> Skilled => Skills.Keys;
 
-    public static SkillDataConfig Table(int enemyId) => new() { Skills = [.. Skills[enemyId].Select((row, id) => new[] { row with { SkillId = id, Level = 1 } })] };
+    public static SkillDataConfig Table(int enemyId) => new() { Skills = [.. Skills[enemyId].Select((row, id) => new[] { row with { SkillId = id } })] };
 }

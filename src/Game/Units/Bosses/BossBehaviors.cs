@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
@@ -60,25 +59,6 @@ public sealed class BossDetectTargetBehavior : CharacterDetectTargetBehavior
         {
             if (message.GameStateType == GameStateEventType.StartStage && MeleeDetect == null && RangeDetect == null) base.InitRangeDetect();
         }, Lifetime);
-    }
-}
-
-/// <summary>It doesn't die: it gets up a level stronger, until the last one, after which nobody can touch it.</summary>
-[Serves(CharacterBehaviorType.Die, For = typeof(Boss))]
-public sealed class BossDieBehavior : CharacterDieBehavior
-{
-    protected override void OnDeath(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
-    {
-        int id = OwnerModel.UnitId, skin = OwnerModel.SkinId, level = OwnerModel.Level;
-        var row = ConfigDataManager.Instance.GetBossStats(skin >= 1 ? skin + id * 1000 : id)?.GetLevelInfo(level + 1);
-        if (row == null) OwnerModel.SetUntargetable(true);
-        else
-        {
-            OwnerModel.InitNewData(new BossLevelModel(++level, new(row)));
-            OwnerModel.ReviveCharacter(1);
-        }
-        MessageManager.Instance.PublisherGlobal(new BossHealthBarChangeMessage(id, row == null ? 0 : OwnerModel.CurrentHp, OwnerModel.MaxHp, skin));
-        MessageManager.Instance.PublisherGlobal(new WorldBossDeathMessage(id, level, row == null));
     }
 }
 
