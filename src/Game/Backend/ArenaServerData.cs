@@ -23,7 +23,9 @@ public class ArenaServerData : ArenaPlayerRecord
 
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
     [JsonIgnore] public TeamData? TeamAttackData => Unpack(HeroAttackData);
-    [JsonIgnore] public TeamData? TeamDefenseData => Unpack(HeroDefenseData);
+
+    /// <summary>Rivals who never sent a team have one all the same.</summary>
+    [JsonIgnore] public TeamData? TeamDefenseData => Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : Battle.Modes.ArenaRivals.TeamOf(this));
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
     public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();

@@ -130,13 +130,14 @@ public sealed class ArenaService : Singleton<ArenaService>
         return (code, result);
     }
 
-    /// <summary>A fight that began and never told its end counts as lost.</summary>
+    /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
         if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0) return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
-        Player.CheckAndResetNearestPlayerId();
-        if (HttpConstants.IsSuccess(code) && opponent != null) await UpdateScore(new(opponent) { Time = TimeManager.NowInSeconds }, showLoading);
+        if (HttpConstants.IsSuccess(code) && opponent != null)
+            (code, _) = await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading);
+        if (code != GameClientCode.SERVER_MAINTAIN) Player.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;

@@ -221,7 +221,11 @@ public abstract class BaseBattleController
     }
 
     /// <summary>Tells everybody how it went. Heroes cheer, foes are gone.</summary>
-    protected void PublishResult(bool isVictory) => Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
+    protected void PublishResult(bool isVictory)
+    {
+        if (isVictory) Map.SendAway();
+        Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
+    }
 
     // ---- leaving ----
 

@@ -73,6 +73,14 @@ public sealed class BaseMapControl
     /// <summary>Everybody who counts is beaten: those around the bosses, or all where there is none.</summary>
     public bool CheckClearMap() => (SpawnEnemyControls.Any(area => area.IsHasBoss) ? SpawnEnemyControls.Where(area => area.IsHasBoss) : SpawnEnemyControls).All(area => area.IsClear);
 
+    public bool IsSwept => SpawnEnemyControls.All(area => area.IsClear);
+
+    /// <summary>It is decided: whoever is still about makes off.</summary>
+    public void SendAway()
+    {
+        foreach (var area in SpawnEnemyControls) area.SendAway();
+    }
+
     /// <summary>The next places with somebody to beat, the bosses last.</summary>
     public List<Vector2> GetListPositionEnemyArea() => [.. SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss).ThenBy(area => area.AreaId).Select(area => area.Position)];
 

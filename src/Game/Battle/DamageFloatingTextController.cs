@@ -27,7 +27,8 @@ public sealed class DamageFloatingTextController : Visual
     /// <param name="typeOfKo">The attacker's own kind.</param>
     public void Show(string kind, float value, Vector2 place, DamageType type, DamageType typeOfKo)
     {
-        if (value < 0.5f) return;
+        value = MathF.Round(value);
+        if (value < 1) return;
         if (lines.Count == Most) lines.RemoveAt(0);
         bool isCrit = kind == "damage_crit_text" || type == DamageType.DIRECT;
         var colour = kind switch

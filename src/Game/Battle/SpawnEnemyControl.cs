@@ -51,7 +51,7 @@ public sealed class SpawnEnemyControl
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     /// <summary>Brings the first wave onto the field, unless it hides. Await it under the cover.</summary>
-    public Task Open() => IsHiding ? Task.CompletedTask : SpawnEnemyInWave();
+    public Task Open() => IsHiding || currWave > 0 ? Task.CompletedTask : SpawnEnemyInWave();
 
     /// <summary>Bosses that come by chance needn't be beaten.</summary>
     private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
@@ -109,6 +109,18 @@ public sealed class SpawnEnemyControl
         {
             coming--;
         }
+    }
+
+    /// <summary>Nobody else comes, and those who are here leave.</summary>
+    public void SendAway()
+    {
+        currWave = waves.Length;
+        foreach (var foe in ListCharacterAlive)
+        {
+            Engine.Effects.Play("appear", foe.PosWorld);
+            UnitPools.Return(foe);
+        }
+        ListCharacterAlive.Clear();
     }
 
     private static Task<SceneObject?> CreateEnemy(WaveConfigItem row, Vector2 place)

@@ -6,7 +6,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
-/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9901".</summary>
+/// <summary>Opens the battles of all modes directly, by names like "campaign-1-1", "dungeon-2-3", "tower-0-7", "trial-3005-1" or "rush-9909".</summary>
 public static class TestBattles
 {
     private static readonly Dictionary<string, (ModeType Mode, string Numbers)> Names = new()
@@ -28,7 +28,8 @@ public static class TestBattles
         {
             var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
             player.InventoryUserData.UnlockHero(id);
-            hero.Level = level;
+            if (level >= ConfigStatic.HERO_LEVEL_MAX) TestGrants.AddSingleHeroMax(id);
+            else hero.Level = level;
         }
         foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), "qa_test");
         foreach (var type in Enum.GetValues<FormationType>())
@@ -80,7 +81,7 @@ public static class TestBattles
                 WorldBossService.Instance.ConfigData ??= new() { BossId = Number(1, 20001), StartTime = TimeManager.NowInSeconds, SeasonTime = 86_400, SeasonCurrent = 1 };
                 return (ScreenIds.battle_world_boss_scene, []);
             case "rush":
-                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9901)]);
+                return (ScreenIds.battle_boss_rush_scene, [Number(1, 9909)]);
             default:
                 long nextSeason = TimeManager.NowInSeconds + 1_000_000;
                 BaseUserData.Instance.LabyrinthUserData.SetData(1, nextSeason, nextSeason);

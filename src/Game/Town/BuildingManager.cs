@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -13,6 +14,14 @@ public sealed class BuildingManager : Singleton<BuildingManager>
 {
     private const string Source = "building";
     private const float Pause = 1;
+
+    private static readonly Dictionary<TypeBuilding, AdsPlacementType> Clips = new()
+    {
+        [TypeBuilding.TownHall] = AdsPlacementType.TownHallUpgrade, [TypeBuilding.Tavern] = AdsPlacementType.TavernUpgrade, [TypeBuilding.Goldmine] = AdsPlacementType.GoldmineUpgrade,
+        [TypeBuilding.Bakery] = AdsPlacementType.BakeryUpgrade, [TypeBuilding.Blacksmith] = AdsPlacementType.BlacksmithUpgrade, [TypeBuilding.BlackMarket] = AdsPlacementType.BlackMarketUpgrade,
+        [TypeBuilding.Altar] = AdsPlacementType.AltarUpgrade, [TypeBuilding.Airship] = AdsPlacementType.AirshipUpgrade, [TypeBuilding.Academy] = AdsPlacementType.AcademyUpgrade,
+        [TypeBuilding.PetTree] = AdsPlacementType.PetTreeUpgrade, [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
+    };
 
     private bool isWatching;
 
@@ -61,6 +70,15 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));
         Audio.Play("BuildingStart");
         return true;
+    }
+
+    /// <summary>Somebody from town talks, and meanwhile the work goes faster.</summary>
+    public async Task Shorten(TypeBuilding building)
+    {
+        if (!Clips.TryGetValue(building, out var place) || !await AdsManager.ShowRewardAds(place)) return;
+        if (RecordOf(building) is not { EndUpgradeTime: > 0 } record) return;
+        record.EndUpgradeTime = Math.Max(TimeManager.NowInSeconds, record.EndUpgradeTime - RowsOf(building)!.ShortenTime);
+        MessageManager.Instance.PublisherGlobal(new BuildingUpgradeShortenMessage(building));
     }
 
     /// <summary>Stops the work and gives every plank back.</summary>
@@ -133,6 +151,8 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             if (building == TypeBuilding.Bakery) Player.BuildingUserData.BakeryUserData.ProduceTimeStart = TimeManager.NowInSeconds;
         }
         GiveFeatures(building, record.BuildingLevel);
+        // The next work may be shortened as often again.
+        if (Clips.TryGetValue(building, out var place)) Player.AdsUserData.ResetAdsInDayByType(place);
         Audio.Play("BuildingComplete");
         PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("building/upgrade_complete_detail", LocalizeUtils.GetNameBuilding(building), record.BuildingLevel));
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));

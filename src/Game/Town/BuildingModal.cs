@@ -42,6 +42,7 @@ public abstract class BuildingModal(TypeBuilding building) : View
         }, Lifetime);
         Changed<BuildingUpgradeCompleteMessage>(message => message.Building);
         Changed<CancelBuildingUpgradeMessage>(message => message.TypeBuilding);
+        Changed<BuildingUpgradeShortenMessage>(message => message.TypeBuilding);
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
     }
 
@@ -73,6 +74,7 @@ public abstract class BuildingModal(TypeBuilding building) : View
     {
         new Bar(next.UpgradeTime - Record.GetTimeRemainUpgrade(), next.UpgradeTime, height: 40).Grow(),
         new Countdown(TimeSpan.FromSeconds(Record.GetTimeRemainUpgrade())),
+        BuildingManager.RowsOf(building)?.ShortenTime > 0 ? new Button("shop/watch", icon: "film-clip", small: true).Named("shorten").Click(() => BuildingManager.Instance.Shorten(building).Forget()) : null,
         new Button("button/cancel", ButtonKind.Leave, small: true).Click(() => PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText("building/cancel_upgrade_detail"), () => BuildingManager.Instance.Cancel(building), isLoss: true)),
     };
 

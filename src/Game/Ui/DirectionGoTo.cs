@@ -31,6 +31,8 @@ public static class DirectionGoTo
         [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
         [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
         [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
+        // The tried outfit belongs to a hero, whoever offered it.
+        [ModeType.HeroTrial] = new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(Battle.StageId)])]),
         [ModeType.XmasRift] = new(TabHomeIds.Town, () => [(ScreenIds.xmas_modal, []), (ScreenIds.xmas_rift_modal, [])], Event: EventOnlineType.Xmas),
         [ModeType.LunarRift] = new(TabHomeIds.Town, () => [(ScreenIds.lunar_modal, []), (ScreenIds.lunar_rift_modal, [])], Event: EventOnlineType.LunarNY),
         [ModeType.SpringBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.spring_modal, []), (ScreenIds.spring_boss_rush_modal, [])], Event: EventOnlineType.Spring),

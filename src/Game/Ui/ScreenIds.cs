@@ -19,6 +19,7 @@ public static class ScreenIds
     // modals
     public const string
         academy_modal = "Screens/academy_modal", airship_modal = "Screens/airship_modal",
+        ads_modal = "Screens/ads_modal",
         airship_quest_formation_modal = "Screens/airship_quest_formation_modal", airship_quick_sail_modal = "Screens/airship_quick_sail_modal",
         airship_reset_quest_modal = "Screens/airship_reset_quest_modal", altar_modal = "Screens/altar_modal",
         arena_find_opponent_modal = "Screens/arena_find_opponent_modal", arena_modal = "Screens/arena_modal",

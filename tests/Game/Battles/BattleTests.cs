@@ -4,7 +4,6 @@ using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -30,39 +29,99 @@ public sealed class BattleTests : IDisposable
 
     public void Dispose()
     {
+        // Nothing of an unfinished battle may run on in the next test.
+        host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
         host.Dispose();
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
-    private void Open(string name, int level)
+    private void Open(string name, int level, int[]? heroes = null)
     {
-        TestBattles.MakeTeams(Heroes, level, [9903]);
+        TestBattles.MakeTeams(heroes ?? Heroes, level, [9903]);
         host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
         var (screen, args) = TestBattles.Prepare(name);
-        var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
-        // Workers read the map in their own time: the game's must not run away meanwhile.
-        while (!opening.IsCompleted)
+        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args));
+    }
+
+    /// <summary>Workers and servers take their own time: the game's must not run away meanwhile.</summary>
+    private void Patiently(Task task)
+    {
+        while (!task.IsCompleted)
         {
             host.Step(0.002f);
             Thread.Sleep(1);
         }
-        opening.GetAwaiter().GetResult();
+        task.GetAwaiter().GetResult();
     }
 
-    /// <summary>The window that the battle ends with.</summary>
-    private string End(float mostSeconds = 400)
+    /// <summary>Plays on by itself, and answers the window that the battle ends with.</summary>
+    private string End(float mostSeconds = 500, bool isUnbeatable = false)
     {
-        for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1) host.Run(1, 1 / 30f);
-        return Navigator.Main.TopModal?.Key ?? "";
+        Battle.IsAutoBattle = true;
+        for (float time = 0; time < mostSeconds && !Navigator.Main.IsOpeningAModal; time += 1)
+        {
+            host.Run(1, 1 / 30f);
+            foreach (var hero in LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally))
+                if (isUnbeatable) hero.BuffHp(hero.MaxHp, DamageType.NONE, DamageSource.FromRevive);
+            // The loading of rooms takes real time.
+            if (Battle.GameState == GameState.EndGame || Battle.ModeType == ModeType.Labyrinth) Thread.Sleep(10);
+        }
+        return Navigator.Main.TopModal?.Key ?? $"nothing after {mostSeconds} s";
     }
 
     [Theory]
-    [InlineData("campaign-1-1")]
-    public void A_strong_team_wins_and_a_team_that_has_fallen_loses(string name)
+    [InlineData("campaign-1-1", ScreenIds.victory_modal)]
+    [InlineData("campaign-7-10", ScreenIds.victory_modal)]
+    [InlineData("dungeon-1-1", ScreenIds.victory_dungeon_modal)]
+    [InlineData("dungeon-4-2", ScreenIds.victory_dungeon_modal)]
+    [InlineData("rune-1-1", ScreenIds.victory_dungeon_modal)]
+    [InlineData("trial-3005-0", ScreenIds.victory_dungeon_modal)]
+    [InlineData("tower-0-1", ScreenIds.victory_tower_modal)]
+    [InlineData("tower-1-1", ScreenIds.victory_tower_modal)]
+    [InlineData("xmas-1", ScreenIds.victory_tower_modal)]
+    [InlineData("rush-9909", ScreenIds.victory_wb_modal)]
+    [InlineData("rush-3003001", ScreenIds.victory_wb_modal)]
+    [InlineData("labyrinth-1", ScreenIds.victory_dungeon_modal)]
+    public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
-        Assert.Equal(Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
+        Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
+        Assert.Equal(window, End(isUnbeatable: true));
+    }
+
+    [Theory]
+    [InlineData("campaign-25-10")]
+    [InlineData("dungeon-2-10")]
+    [InlineData("rune-1-5")]
+    [InlineData("tower-0-30")]
+    [InlineData("lunar-20")]
+    [InlineData("rush-9909")]
+    public void A_team_that_isn_t_ready_takes_a_nap(string name)
+    {
+        Open(name, 1, name.StartsWith("rush") ? [1009] : null);
+        Assert.Equal(ScreenIds.defeat_modal, End());
+    }
+
+    [Fact]
+    public void A_win_counts_from_the_moment_it_is_known_and_once()
+    {
+        Open("campaign-1-1", 200);
+        List<GameStateEventType> results = [];
+        MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => results.Add(message.GameStateType), new());
         Battle.IsAutoBattle = true;
-        Assert.Equal(ScreenIds.victory_modal, End());
+        var controller = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+        while (!controller.IsEndGame) host.Step(1 / 30f);
+        host.Step(0.01f);
+        Assert.True(Player.CampaignUserData.StageClear(1, 1, DifficultType.Normal));
+        string money = Money();
+        controller.EndGame(false);
+        // Away before the window comes.
+        Patiently(Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
+        host.Run(5, 1 / 30f);
+        Assert.Equal([GameStateEventType.StartStage, GameStateEventType.WinStage], results);
+        Assert.Equal(money, Money());
+        Assert.Null(Navigator.Main.TopModal?.Key);
+
+        static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
     }
 }

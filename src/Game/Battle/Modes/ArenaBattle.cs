@@ -51,31 +51,31 @@ public sealed class ArenaBattleController : VersusBattleController
     protected override async Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(isVictory);
-        Arena.EndBattle();
         if (Arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) == true)
         {
+            Arena.EndBattle();
             LeaveWith("toast_message/end_season_notice");
             return null;
         }
         if (Arena.YourData?.IsLocked == true)
         {
+            Arena.EndBattle();
             LeaveWith("toast_message/acc_has_been_ban");
             return null;
         }
 
-        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
-        fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
-        var (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code != GameClientCode.SUCCESS) (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code != GameClientCode.SUCCESS)
-        {
-            LeaveWith("toast_message/error_support_discord");
-            return null;
-        }
+        // Noted and paid before the server is asked: a result that it doesn't hear now is told later.
+        Player.ArenaUserData.HasWonNearest = isVictory;
         var rewards = Rewards(isVictory);
         RewardUtils.AddRewards(rewards, "arena");
+        if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
+        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
+        fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
+        var (code, _) = await Arena.UpdateScore(fight, showLoading: true);
+        if (code == GameClientCode.SERVER_MAINTAIN) (code, _) = await Arena.UpdateScore(fight, showLoading: true);
+        if (code != GameClientCode.SERVER_MAINTAIN) Arena.EndBattle();
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
     }
 

@@ -95,14 +95,10 @@ public sealed class WorldBossBattleController : LevelledBossController
         record.NearestScore = score;
         record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
         var code = await Send(score);
-        if (code is not (GameClientCode.SUCCESS or GameClientCode.CODE_USER_CHEAT)) code = await Send(score);
-        if (code is GameClientCode.SUCCESS or GameClientCode.CODE_USER_CHEAT) record.NearestScore = -1;
+        if (code == GameClientCode.SERVER_MAINTAIN) code = await Send(score);
+        if (code != GameClientCode.SERVER_MAINTAIN) record.NearestScore = -1;
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS)
-        {
-            LeaveWith("toast_message/error_support_discord");
-            return null;
-        }
+        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
     }
 

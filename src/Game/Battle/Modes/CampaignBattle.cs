@@ -94,7 +94,6 @@ public sealed class CampaignBattleController : BaseBattleController
 [View(ScreenIds.battle_campaign_scene)]
 public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleController())
 {
-
     protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
 
     protected override void Pushed()

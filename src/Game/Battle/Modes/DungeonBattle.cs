@@ -40,7 +40,7 @@ public sealed class DungeonBattleController : BaseBattleController
         if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
 
         var (win, clear, _) = Kinds[Mode];
-        var reward = DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId);
+        List<ResourceDataExtra> reward = [.. DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId)];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);
         if (record is DungeonRuneData runes)

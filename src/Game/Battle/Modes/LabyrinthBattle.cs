@@ -24,6 +24,9 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private Lifetime room = new();
 
+    /// <summary>The chest or the gate, once the room is swept.</summary>
+    private Vector2? next;
+
     /// <summary>Why the walk is over although nobody fell.</summary>
     private string closing = "toast_message/labyrinth_challenge_lose";
 
@@ -39,19 +42,28 @@ public sealed class LabyrinthBattleController : BaseBattleController
 
     private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
+    /// <summary>Every corner has to be swept.</summary>
+    protected override Vector2? AutoTarget => next ?? (Map.GetListPositionEnemyArea() is [var nearest, ..] ? nearest : null);
+
     private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
+
+    public override Task Initialize()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
+        return base.Initialize();
+    }
 
     protected override Task ReadDataMap() => OpenRoom();
 
     private async Task OpenRoom()
     {
         (Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId) = (ModeType.Labyrinth, Run.LevelCurrent, Run.RoomIdCurrent, Run.SubRoomIdCurrent);
-        Lifetime next = new();
-        Lifetime.Add(next);
+        Lifetime entered = new();
+        Lifetime.Add(entered);
         // The old room stays until the new one is there.
-        await OpenMap(IsFight ? Variant.StageInfo : new(), next);
+        await OpenMap(IsFight ? Variant.StageInfo : new() { Time = 0 }, entered);
         room.End();
-        room = next;
+        (room, next) = (entered, null);
     }
 
     protected override async Task GenTeam()
@@ -85,7 +97,11 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private void Enter()
     {
         RoomChanged?.Invoke(IsFight);
-        if (IsFight) ApplyMastery();
+        if (IsFight)
+        {
+            ApplyMastery();
+            GoOnByItself();
+        }
         else if (Run.RoomHasRemainChest) ShowChest();
         else ShowPortal();
     }
@@ -93,7 +109,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     protected override bool? Decide()
     {
         if (Team.NumberHeroActive == 0) return false;
-        if (IsFight && Map.CheckClearMap()) HandleRoomClear();
+        if (IsFight && Map.IsSwept) HandleRoomClear();
         return null;
     }
 
@@ -109,14 +125,35 @@ public sealed class LabyrinthBattleController : BaseBattleController
         ShowChest();
     }
 
-    private void ShowChest() => FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
+    private void ShowChest()
     {
-        Run.SetChestOpen();
-        if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
-        else ShowPortal();
-    });
+        FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
+        {
+            Run.SetChestOpen();
+            if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
+            else ShowPortal();
+        });
+        LeadTo(Map.PlaceOf('C'));
+    }
 
-    private void ShowPortal() => new SceneObject("portal", Map.Ground) { Position = Map.PlaceOf('D') }.Add(new LabyrinthPortal(() => GoOn().Forget()));
+    private void ShowPortal()
+    {
+        // Before the gate: nobody can stand in its posts.
+        var place = Map.PlaceOf('D') - new Vector2(0, 1.6f);
+        new SceneObject("portal", Map.Ground) { Position = place }.Add(new LabyrinthPortal(() => GoOn().Forget()));
+        LeadTo(place);
+    }
+
+    private void LeadTo(Vector2 place)
+    {
+        next = place;
+        GoOnByItself();
+    }
+
+    private void GoOnByItself()
+    {
+        if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+    }
 
     private async Task GoOn()
     {
@@ -128,6 +165,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         }
         int[] ways = Variant.SubRoom;
         Run.RoomComplete(ways.Length == 0 ? 1 : RandomUtils.Random(ways));
+        Battle.GameState = GameState.Prepare;
         await OpenRoom();
         if (IsEndGame) return;
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
@@ -136,6 +174,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
             // They have rested as long as the walk through the gate took: not at all.
             if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
+        Battle.GameState = GameState.Playing;
         Publish(GameStateEventType.LabyrinthStartRoom);
         Enter();
     }

@@ -74,7 +74,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         float dealt = GetDealtDamage(shieldOld, hpOld);
         PushDamageEvents(hit, dealt);
-        if (OwnerModel.IsDead && !PreventDeath(hit)) OwnerModel.Die(hit, dealt);
+        if (OwnerModel.CurrentHp <= 0 && !PreventDeath(hit)) OwnerModel.Die(hit, dealt);
     }
 
     /// <summary>What the hit took: of the shields when there were any, otherwise of the health.</summary>

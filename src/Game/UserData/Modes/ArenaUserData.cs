@@ -18,7 +18,7 @@ public sealed class ArenaUserData : ISaveRoamingData
     /// <summary>When the next free search is allowed; 0 is now.</summary>
     [field: Saved("5")] public long NextTimeReset { get; set => Set(ref field, value); }
 
-    /// <summary>The opponent of a battle that began and has not ended; -1 is none.</summary>
+    /// <summary>The opponent of a battle whose end the server doesn't know; -1 is none.</summary>
     [field: Saved("6")] public long NearestPlayerIdFight { get; set => Set(ref field, value); } = -1;
 
     [field: Saved("7")] public ArenaRankType LastRank { get; set => Set(ref field, value); } = ArenaRankType.None;
@@ -31,13 +31,16 @@ public sealed class ArenaUserData : ISaveRoamingData
     [field: Saved("14")] public long PlayerId { get; set => Set(ref field, value); }
     [field: Saved("15")] public long TimeResetNewDay { get => DayEnd(ref field); set => Set(ref field, value); }
 
+    /// <summary>How that battle ended, when the server hasn't heard of it yet.</summary>
+    [field: Saved("16")] public bool HasWonNearest { get; set => Set(ref field, value); }
+
     /// <summary>The season's first three.</summary>
     public long[] TopUserIds { get; } = new long[3];
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>Notes whom a battle that begins is against. If it never ends, it counts as lost.</summary>
-    public void SetNearestPlayerId(long playerId) => (NearestPlayerIdFight, ArenaListIgnoreData) = (playerId, [playerId]);
+    public void SetNearestPlayerId(long playerId) => (NearestPlayerIdFight, HasWonNearest, ArenaListIgnoreData) = (playerId, false, [playerId]);
 
     public bool CheckAndResetNearestPlayerId()
     {
