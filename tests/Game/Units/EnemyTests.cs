@@ -42,7 +42,8 @@ public sealed class EnemyTests : IDisposable
         GameplayDataManager.Instance.IsAutoBattle = true;
         Log.Written += Note;
         var hero = field.Hero(1, new(0, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1)]);
-        var enemy = Enemy(id, new(5.5f, 1));
+        // Sleepers wait until somebody is near.
+        var enemy = Enemy(id, new(id is 10009 or 10014 ? 3 : 5.5f, 1));
         HashSet<int> used = [];
         float hurt = 0;
         enemy.OnExecuteSkill += skill => used.Add(skill);
@@ -50,7 +51,7 @@ public sealed class EnemyTests : IDisposable
         field.Host.Run(18);
         Assert.True(hurt > 0, "It never hurt anybody.");
         if (enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill && id is not (4004 or 5002 or 6003 or 10022)) Assert.NotEmpty(used);
-        enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.DIRECT, Attacker = hero, Target = enemy });
+        enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
         Assert.True(enemy.IsDead);
         field.Host.Run(4);
         Assert.False(enemy.OwnerTransform!.ActiveSelf);
