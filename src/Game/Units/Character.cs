@@ -116,7 +116,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         {
             // A list that is too short leaves the rest unlearned.
             var row = skills == null ? table.Skills[i].FirstOrDefault() : i < skills.Count ? table.GetLevelData(i, skills[i].Level) : null;
-            if (row != null) models.Add(new(row));
+            // Rows of foes fit any level; who has one knows the skill.
+            if (row != null) models.Add(new(skills == null && row.Level == 0 ? row with { Level = 1 } : row));
         }
         model.SkillModels = models;
     }

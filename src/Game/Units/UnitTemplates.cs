@@ -63,7 +63,7 @@ public static class UnitTemplates
 
         SceneObject body = new("Body", unit), foot = new("Foot", body), figure = new("Figure", body);
         figure.Add<FigureVisual>();
-        figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? (family.Class == typeof(Hero) ? new HeroAnimComponent() : new SkeletonAnimatorComponent()));
+        figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? Own<SkeletonAnimatorComponent>(family.Name + "AnimComponent") ?? new SkeletonAnimatorComponent());
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
         _ = new SceneObject("VfxParent", unit);

@@ -24,7 +24,7 @@ public static class EnemySkills
         [5004] = [new Enemy5004Skill1Config(10, 100, 3)],
         [5006] = [new Enemy5006Skill1Config(10, 100, 10, 10)],
         [5007] = [new Enemy5007Skill1Config(8, 1.5f, 150, 1, 3)],
-        [5008] = [new Enemy5008Skill1Config(12, 30, 4, 0.5f), new Enemy5008Skill2Config(8, 100, 30, 4, 1.5f, 3)],
+        [5008] = [new Enemy5008Skill1Config(12, 30, 4, 0.5f), new Enemy5008Skill2Config(8, 100, 360, 8, 1.5f, 3)],
 
         // Ember Peaks
         [6002] = [new Enemy6002Skill1Config(10, 25, 0.5f, 2)],

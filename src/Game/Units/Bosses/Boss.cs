@@ -1,3 +1,5 @@
+using Emberhold.Units.Behaviors;
+
 namespace Emberhold.Units.Bosses;
 
 /// <summary>Every boss that has a kind of its own. Its health shows in the large bar.</summary>
@@ -10,4 +12,7 @@ public class Boss : Character
         SetupSkillData((CharacterModel)model, null);
         base.Build(model, position);
     }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type == CharacterBehaviorType.DisplayHealthBar ? null : base.GetBehaviorByType(type, model);
 }

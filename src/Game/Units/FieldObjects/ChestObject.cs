@@ -59,9 +59,27 @@ public sealed class ChestObject(ChestObjectModel model) : Visual
 
     protected override void Draw(Pen pen)
     {
-        if (IsOpen || near <= 0) return;
+        if (!IsOpen) OpeningBar.Draw(pen, near / model.TimeTrigger);
+    }
+}
+
+/// <summary>Shows how far a chest is from being open, or what looks like one.</summary>
+public sealed class OpeningBar : Visual
+{
+    /// <summary>0 shows nothing.</summary>
+    public float Share { get; set; }
+
+    protected override float Reach => 160;
+
+    protected override void Created() => Order = 100;
+
+    protected override void Draw(Pen pen) => Draw(pen, Share);
+
+    internal static void Draw(Pen pen, float share)
+    {
+        if (share <= 0) return;
         var bar = SKRect.Create(-63, -150, 126, 16);
         pen.Draw("ui/bar", bar, 15, scale: 0.53f);
-        pen.Fill("ui/bar-fill", bar, Math.Max(bar.Height, bar.Width * near / model.TimeTrigger), 15, Tint.Gold, 0.53f);
+        pen.Fill("ui/bar-fill", bar, Math.Clamp(bar.Width * share, bar.Height, bar.Width), 15, Tint.Gold, 0.53f);
     }
 }

@@ -54,7 +54,15 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
             Strike();
         });
         OwnerModel.SkillCancellationEvent += id => isOver |= id == SkillId;
+        // Each skill of a unit listens to a word of its own.
+        (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(seconds =>
+        {
+            if (IsCasting) Warn(seconds / AttackTimeScale);
+        }, SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}");
     }
+
+    /// <summary>The animation begins; the blow comes in so many seconds. Warnings on the ground start here.</summary>
+    protected virtual void Warn(float seconds) { }
 
     /// <summary>Shows on the unit while it begins; empty for nothing.</summary>
     protected virtual string CastVfx => "cast-{element}";

@@ -1,0 +1,61 @@
+using Emberhold.Battle;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>A perfectly normal chest, until somebody has nearly opened it.</summary>
+public sealed class Enemy10001 : Sleeper
+{
+    private const float SpringSeconds = 1, OpenSeconds = 2, Range = 2, AutoOpenSeconds = 1, AutoRange = 6;
+
+    private float near;
+    private OpeningBar? bar;
+
+    protected override string Disguise => "chest";
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        near = 0;
+        bar ??= Owner.GetInChildren<OpeningBar>() ?? new SceneObject("Opening", Owner).Add<OpeningBar>();
+        bar.Share = 0;
+        base.Build(model, position);
+    }
+
+    protected override void Watch()
+    {
+        var team = LeaderHeroManager.Instance;
+        if (team.GetAllHeroActive(TeamType.Ally).Count == 0) return;
+        // Who plays himself walks up to a chest; otherwise it waits for the leader to pass by.
+        bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
+        var place = isAuto && team.Leader is { } leader ? leader.PosWorld : team.Anchor;
+        near = Vector2.Distance(place, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range) ? near + Time.Delta : 0;
+        bar!.Share = near / (isAuto ? AutoOpenSeconds : OpenSeconds);
+        if (near < SpringSeconds) return;
+        bar.Share = 0;
+        WakeUp();
+    }
+}
+
+/// <summary>It leaps and bites, and the wound goes on bleeding.</summary>
+public sealed class Enemy10001Skill1 : ActiveSkill<Enemy10001Skill1Config>
+{
+    private const float LeapSeconds = 0.45f, Bite = 0.6f;
+
+    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Row.JumpRange).IsEmpty;
+
+    protected override void Warn(float seconds)
+    {
+        if (LiveTarget is not { } target) return;
+        var way = target.PosWorld - OwnerModel.PosWorld;
+        if (way.Length() > Bite) Dash(target.PosWorld - way.Direction() * Bite, Math.Min(LeapSeconds, seconds), step: () => OwnerModel.FaceDirectionTarget());
+    }
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target && Hit(target, Row.BonusAttackPercent)) Apply(new BleedEffectModel(OwnerModel, target, Row.Duration));
+    }
+}

@@ -1,0 +1,69 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>A nest full of little ones. Nothing moves it.</summary>
+public sealed class Enemy10004 : Enemy
+{
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.SetSelfBlockCc();
+    }
+}
+
+/// <summary>Lets some out at once, and more whenever there is room.</summary>
+public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
+{
+    private int alive;
+
+    protected override void Begin()
+    {
+        alive = 0;
+        After(0.1f, LetOut, FightLifetime);
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && alive < Row.Limit;
+
+    protected override void Strike() => LetOut();
+
+    private void LetOut()
+    {
+        foreach (var kind in Row.ArrSpider)
+            for (int i = 0; i < kind.ChildNumber && alive < Row.Limit; i++)
+            {
+                alive++;
+                Spawns.Call(OwnerModel, kind, [], () => alive--).Forget();
+            }
+    }
+}
+
+/// <summary>Once somebody has hit the nest, its whole family may come.</summary>
+public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
+{
+    private bool isWoken;
+
+    protected override void Begin()
+    {
+        isWoken = false;
+        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        {
+            if (isWoken) return;
+            isWoken = true;
+            After(Row.Interval, Roll, FightLifetime);
+        };
+    }
+
+    private void Roll()
+    {
+        if (!RandomUtils.GetBool(Row.TriggerChance / 100))
+        {
+            After(Row.Interval, Roll, FightLifetime);
+            return;
+        }
+        foreach (var kind in Row.ArrSpider)
+            for (int i = 0; i < kind.ChildNumber; i++) Spawns.Call(OwnerModel, kind, Spawns.Draw(Row.Reward), null).Forget();
+    }
+}

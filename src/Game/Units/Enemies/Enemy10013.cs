@@ -1,0 +1,25 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Rattled, he strikes faster.</summary>
+public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
+{
+    protected override void Begin() => _ = new WhileBuff(this, () => OwnerModel.HpPercent <= Row.HpPercentBelow / 100, () =>
+        [new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusAspdValue / 100, StatType.AttackSpeed, -1, StatModifyType.TotalMultiply)]);
+}
+
+/// <summary>A blow that puts his own dents right.</summary>
+public sealed class Enemy10013Skill2 : ActiveSkill<Enemy10013Skill2Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS);
+        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.HealBaseHpPercent / 100));
+    }
+}

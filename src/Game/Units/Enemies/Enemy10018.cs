@@ -1,0 +1,14 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>A falling star that bursts.</summary>
+public sealed class Enemy10018Skill1 : ActiveSkill<Enemy10018Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new StraightProjectile { Look = "shot-star", Burst = 1.3f, Impact = "burst-{element}" }, target, Row.BonusAttackPercent);
+    }
+}

@@ -1,0 +1,46 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>He dies beautifully, and then does it again.</summary>
+public sealed class Enemy10019Skill1 : PassiveSkill<Enemy10019Skill1Config>
+{
+    private bool hasDied;
+
+    protected override void Begin()
+    {
+        hasDied = false;
+        _ = new LastStand(this, 0.2f, () => !hasDied, () =>
+        {
+            hasDied = true;
+            OwnerModel.ClearAllDebuffEffect();
+            float seconds = Figure?.GetAnimationLength(AnimName) ?? 1;
+            Figure?.SetAnimation(AnimName, loop: false);
+            CooldownReadyToAttack(seconds);
+            Apply(new ImmortalEffectModel(OwnerModel, OwnerModel, seconds));
+        });
+    }
+}
+
+/// <summary>A thrust to the third row.</summary>
+public sealed class Enemy10019Skill2 : ActiveSkill<Enemy10019Skill2Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent);
+    }
+}
+
+/// <summary>A bow that goes through everybody.</summary>
+public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, target, Row.BonusAttackPercent);
+    }
+}

@@ -1,0 +1,12 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Rings in everybody's ears.</summary>
+public sealed class Enemy10020Skill1 : ActiveSkill<Enemy10020Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike() => HitAll(FoesIn(2), Row.BonusAttackPercent);
+}

@@ -1,0 +1,34 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Hugs with its roots, and feels better for it.</summary>
+public sealed class Enemy10023Skill1 : ActiveSkill<Enemy10023Skill1Config>
+{
+    private const float Radius = 3;
+
+    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Radius).IsEmpty;
+
+    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+    {
+        if (source == DamageSource.FromSkill_1) Apply(new HealEffectModel(OwnerModel, OwnerModel, damage));
+    };
+
+    protected override void Strike()
+    {
+        float damage = PercentOf(StatType.Damage, Row.BonusAtkPercent);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius).Take(Row.NumberTarget).ToArray())
+        {
+            bool isHeld = true;
+            Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration, () => isHeld = false));
+            Deal(foe, damage);
+            for (float at = Row.SkillInterval; at < Row.RootDuration; at += Row.SkillInterval)
+                After(at, () =>
+                {
+                    if (isHeld && !foe.IsDead) Deal(foe, damage);
+                }, FightLifetime);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Points at the leader, and the light goes through everybody on the way.</summary>
+public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
+{
+    protected override void Strike()
+    {
+        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is { } goal) Shoot(new StraightProjectileOver { Speed = 30, Radius = 0.5f }, goal, Row.BonusAtkPercent);
+    }
+}
+
+/// <summary>The night falls on the leader, again and again.</summary>
+public sealed class Enemy10024Skill2 : ActiveSkill<Enemy10024Skill2Config>
+{
+    protected override void Strike()
+    {
+        for (int i = 0; i < Row.NumberCast; i++) After(i * Row.IntervalCast + 0.01f, Fall, FightLifetime);
+    }
+
+    private void Fall()
+    {
+        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.DelayImpact, Burst = 1.5f, OnHit = Weaken }, leader.PosWorld, Row.BonusAtkPercent);
+    }
+
+    private void Weaken(CharacterModel foe) =>
+        Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceResRatio / 100, StatType.Resistance, Row.ReduceResDuration, StatModifyType.TotalMultiply));
+}

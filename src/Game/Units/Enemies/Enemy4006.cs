@@ -1,0 +1,22 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Fans of cherries, wave after wave.</summary>
+public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
+{
+    private Vector2 aim;
+
+    protected override float Duration => Row.NumberWave * Row.TimeToNextWave;
+    protected override float Interval => Row.TimeToNextWave;
+
+    protected override void Tick()
+    {
+        // Whoever has fallen meanwhile is still aimed at, where he was.
+        if (LiveTarget is { } target) aim = target.PosWorld;
+        foreach (var way in Fan((aim - OwnerModel.PosWorld).Direction(), Row.NumberBulletPerWave, Row.SkillAngle / Row.NumberBulletPerWave))
+            Shoot(new StraightProjectileOver { Look = "shot-orb-{element}", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
+                GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
+    }
+}

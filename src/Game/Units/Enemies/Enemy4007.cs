@@ -1,0 +1,44 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>He leaps at whoever leads, and lands on everybody around.</summary>
+public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
+{
+    private const float Radius = 1.8f, LeapSeconds = 0.4f, Height = 2;
+
+    private Vector2 landing;
+
+    protected override void Begin() => OnBlow("jump", () =>
+    {
+        if (IsCasting) Dash(landing, LeapSeconds, Height);
+    });
+
+    private CharacterModel? Leader => LeaderHeroManager.Instance.Leader is { IsDead: false, Untargetable: false } leader
+        && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) <= Row.MaxJumpDistant ? leader : null;
+
+    public override bool CheckCondition()
+    {
+        if (!base.CheckCondition()) return false;
+        if (Leader is { } leader) OwnerModel.SetCurrentTarget(leader);
+        return true;
+    }
+
+    protected override void Execute()
+    {
+        landing = Leader?.PosWorld ?? OwnerModel.PosWorld;
+        base.Execute();
+    }
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, landing, Radius, seconds, CastLifetime);
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+    }
+}

@@ -1,0 +1,15 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Stamps a bill: who has more health pays more.</summary>
+public sealed class Enemy5004Skill1 : ActiveSkill<Enemy5004Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Deal(target, PercentOf(StatType.Damage, Row.BonusAttackPercent) + target.MaxHp * Row.BonusAttackPercentFormTargetHp / 100);
+    }
+}

@@ -1,0 +1,23 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>A whirl of steel, and of magic that finds the wounds.</summary>
+public sealed class Enemy5006Skill1 : ActiveSkill<Enemy5006Skill1Config>
+{
+    private const float Radius = 1.7f;
+
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            int steps = (int)((1 - foe.HpPercent) * 100 / Row.PerPercentLosingHealth);
+            if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS) && steps > 0)
+                Deal(foe, PercentOf(StatType.Damage, steps * Row.AdditionalDamage), DamageType.MAGIC);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>His stone pillow comes down, and whoever stands near takes a nap.</summary>
+public sealed class Enemy5007Skill1 : ActiveSkill<Enemy5007Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Row.SkillRadius, seconds, CastLifetime);
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Row.SkillRadius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.SkillRadius))
+        {
+            Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS);
+        }
+    }
+}

@@ -1,0 +1,23 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Peppers its friends, who hurry.</summary>
+public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
+{
+    public override bool CheckCondition() => base.CheckCondition() && !AlliesIn(Row.SkillRange).IsEmpty;
+
+    protected override void Strike()
+    {
+        foreach (var friend in AlliesIn(Row.SkillRange).Targets.ToArray())
+        {
+            // Two of its kind don't add up.
+            var running = friend.StatusEffects.Find(effect => !effect.HasFinished
+                && effect.StatusEffectModel is StatBuffEffectModel { StatType: StatType.AttackSpeed } buff && buff.SenderModel?.UnitId == OwnerModel.UnitId);
+            if (running != null) running.Restart();
+            else Apply(new StatBuffEffectModel(OwnerModel, friend, Row.BonusAspd / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply));
+        }
+    }
+}

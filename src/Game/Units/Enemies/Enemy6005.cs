@@ -1,0 +1,23 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Hot chestnuts burst where they land.</summary>
+public sealed class Enemy6005ShootComponent : ShootComponent
+{
+    public override BaseBullet MakeBullet() => new CurveProjectile { Burst = 0.8f, BurstsOnGround = true };
+}
+
+/// <summary>And the hottest set everybody there on fire.</summary>
+public sealed class Enemy6005Skill1 : ActiveSkill<Enemy6005Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target)
+            Shoot(new CurveProjectile { Look = "shot-fireball", Burst = 1.2f, BurstsOnGround = true, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }, target, Row.BonusAttackPercent);
+    }
+}

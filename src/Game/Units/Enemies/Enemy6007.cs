@@ -1,0 +1,26 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Iron lace that no blade gets through, for her and hers.</summary>
+public sealed class Enemy6007Skill1 : WardSkill<Enemy6007Skill1Config>
+{
+    protected override void Strike() => Ward(AlliesIn(Row.SkillRange), int.MaxValue, DamageType.PHYSICS, Row.Duration);
+}
+
+/// <summary>Toast falls wherever the leader goes.</summary>
+public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
+{
+    protected override void Strike()
+    {
+        for (int i = 0; i < Row.NumberBullet; i++) After(i * Row.DelayNextTime + 0.01f, Fall, FightLifetime);
+    }
+
+    private void Fall()
+    {
+        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.WarningTime, Burst = 1.2f }, leader.PosWorld, Row.BonusDamagePercent);
+    }
+}

@@ -1,0 +1,63 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Comes to the boil: faster blows.</summary>
+public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
+{
+    protected override void Strike() =>
+        Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply));
+}
+
+/// <summary>Leaps beside the leader and carves.</summary>
+public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
+{
+    private const float Radius = 1.6f, Beside = 1.4f, LeapSeconds = 0.45f;
+
+    private Vector2 place;
+
+    protected override void Begin() => OnBlow("jump_start", () =>
+    {
+        if (IsCasting) Dash(place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0), LeapSeconds, 2);
+    });
+
+    protected override void Execute()
+    {
+        place = (LeaderHeroManager.Instance.Leader ?? OwnerModel.CurrentTargetedTarget!).PosWorld;
+        base.Execute();
+    }
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", place, Radius);
+        foreach (var foe in FoesAt(place, Radius)) Hit(foe, Row.BonusAttackPercent);
+    }
+}
+
+/// <summary>Boils over: his blows splash, and what they splash burns.</summary>
+public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
+{
+    private TimedForm rage = null!;
+
+    protected override void Begin() => rage = new(this, () => OwnerModel.OnAttack += Splash, () => OwnerModel.OnAttack -= Splash);
+
+    protected override void Strike()
+    {
+        rage.Begin(Row.BuffDuration);
+        Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AtkBuffPercent / 100, StatType.Damage, Row.BuffDuration, StatModifyType.BaseMultiply));
+    }
+
+    private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
+    {
+        if (!RandomUtils.GetBool(Row.SkillChance / 100)) return;
+        PlayVfx("burst-{element}", target.PosWorld, 1.5f);
+        foreach (var foe in FoesAt(target.PosWorld, 1.5f))
+            if (Hit(foe, 100)) Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+    }
+}

@@ -1,0 +1,16 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>A blow, and then hush.</summary>
+public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target && Hit(target, 100)) Apply(new SilentEffectModel(OwnerModel, target, Row.Duration));
+    }
+}

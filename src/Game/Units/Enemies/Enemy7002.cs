@@ -1,0 +1,27 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Every few blows, an icicle follows.</summary>
+public sealed class Enemy7002Skill1 : PassiveSkill<Enemy7002Skill1Config>
+{
+    private const float Later = 0.3f;
+
+    private int blows;
+
+    protected override void Begin()
+    {
+        blows = 0;
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || ++blows < Row.CountAttack) return;
+            blows = 0;
+            float damage = PercentOf(StatType.Damage, Row.BonusAttackPercent);
+            After(Later, () =>
+            {
+                if (!target.IsDead) Deal(target, damage, DamageType.MAGIC);
+            }, FightLifetime);
+        };
+    }
+}

@@ -1,0 +1,21 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Throws his snow globe where somebody stands. It bursts the harder, the more resistant he is.</summary>
+public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>
+{
+    private Vector2 place;
+
+    protected override void Execute()
+    {
+        place = OwnerModel.CurrentTargetedTarget!.PosWorld;
+        base.Execute();
+    }
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Row.SkillAllyRadius, seconds, CastLifetime);
+
+    protected override void Strike() => new Blast { DelayTime = 0.26f, Burst = Row.SkillAllyRadius }.Launch(place, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+}

@@ -1,0 +1,20 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Now and then a throw is a handful of snowballs.</summary>
+public sealed class Enemy7005Skill1 : AttackSkill<Enemy7005Skill1Config>
+{
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.Rate / 100);
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Shoot(new StraightProjectile(), target, 100);
+        foreach (var other in FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange)).Targets.Where(foe => foe != target).Take((int)Row.NumberTarget - 1).ToArray())
+            Shoot(new StraightProjectile(), other, Row.BonusAttackPercent);
+    }
+}

@@ -1,0 +1,16 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Now and then the cod comes down with both hands.</summary>
+public sealed class Enemy7007Skill1 : AttackSkill<Enemy7007Skill1Config>
+{
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.Rate / 100);
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Hit(target, Row.BonusAttackPercent);
+    }
+}

@@ -1,0 +1,17 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Rolls over everybody near it, and some see stars.</summary>
+public sealed class Enemy7008Skill1 : ActiveSkill<Enemy7008Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike() => HitAll(FoesIn(1.8f), Row.BonusAttackPercent, foe =>
+    {
+        if (RandomUtils.GetBool(Row.RateStun / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+    });
+}

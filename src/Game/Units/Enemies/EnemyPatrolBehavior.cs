@@ -1,0 +1,74 @@
+using Emberhold.Core;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bosses;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>
+/// What a foe does while it fights nobody: it strolls about the place where it was put, and walks after whoever comes near until it can fight him.
+/// </summary>
+[Serves(CharacterBehaviorType.Patrol, For = typeof(Enemy))]
+[Serves(CharacterBehaviorType.Patrol, For = typeof(Boss))]
+public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
+{
+    private const float Sight = 6.5f, LookSeconds = 0.2f, FollowSeconds = 1, LeastPause = 1, MostPause = 5, LeastWay = 0.5f, MostWay = 3;
+    private const int Draws = 30;
+
+    private RangeUnit range = null!;
+    private CharacterModel? follows;
+    private Vector2 origin;
+    private float lookLeft, followLeft, pauseLeft;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        origin = OwnerModel.PosWorld;
+        range = new(OwnerModel, Sight);
+        // Charmed, it goes after its own side.
+        OwnerModel.OnTargetToAlly += isCharmed => range.FindsAllies = isCharmed;
+        return true;
+    }
+
+    public virtual void Update()
+    {
+        if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.IsBeingTargeted.HasTarget) return;
+        if ((lookLeft -= Time.Delta) <= 0) Look();
+        if (follows != null) Follow(follows);
+        else if ((pauseLeft -= Time.Delta) <= 0 && OwnerModel.IsMoveable && !OwnerModel.IsInEnchant) Stroll();
+    }
+
+    private void Look()
+    {
+        lookLeft = LookSeconds;
+        var seen = range.Targets;
+        if (follows != null && seen.Contains(follows)) return;
+        bool hadSomebody = follows != null;
+        follows = range.SelectTarget();
+        followLeft = 0;
+        if (!hadSomebody || follows != null) return;
+        OwnerModel.IsReadyToAttack = true;
+        OwnerModel.StopMovePathNav();
+    }
+
+    private void Follow(CharacterModel foe)
+    {
+        OwnerModel.FaceDirectionTarget((foe.PosWorld - OwnerModel.PosWorld).Direction());
+        if ((followLeft -= Time.Delta) > 0) return;
+        followLeft = FollowSeconds;
+        OwnerModel.StartMovePathNav(foe.PosCache);
+    }
+
+    private void Stroll()
+    {
+        pauseLeft = GameRandom.Rules.Float(LeastPause, MostPause);
+        for (int i = 0; i < Draws; i++)
+        {
+            float angle = GameRandom.Rules.Int(0, 72) * 5 * MathF.PI / 180, way = GameRandom.Rules.Float(LeastWay, MostWay);
+            var point = origin + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            if (!GamePlayHelper.ValidatePointInAreaSafe(point)) continue;
+            OwnerModel.StartMovePathNav(point);
+            return;
+        }
+    }
+}

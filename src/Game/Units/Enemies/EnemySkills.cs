@@ -1,0 +1,92 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>Heals the friend who needs it most, and only when somebody does.</summary>
+public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    private CharacterModel? weakest;
+
+    /// <summary>Whom it looks at; when he is unhurt, nobody is healed.</summary>
+    protected abstract CharacterModel? Choose();
+
+    protected abstract float Amount { get; }
+
+    private bool FindWeakest() => (weakest = Choose()) is { IsDead: false } friend && friend.CurrentHp < friend.MaxHp;
+
+    public override bool CheckCondition() => base.CheckCondition() && FindWeakest();
+
+    protected override void Strike()
+    {
+        if (weakest is { IsDead: false } || FindWeakest()) Apply(new HealEffectModel(OwnerModel, weakest!, Amount));
+    }
+}
+
+/// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
+public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    protected abstract float Duration { get; }
+    protected abstract float Interval { get; }
+
+    protected override float GetDurationSkill() => base.GetDurationSkill() + Duration;
+
+    protected sealed override void Strike()
+    {
+        Figure?.SetAnimation(AnimName, loop: true);
+        Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
+    }
+
+    private void Channel(int left)
+    {
+        Tick();
+        if (left > 1) After(Interval, () => Channel(left - 1));
+    }
+
+    protected abstract void Tick();
+}
+
+/// <summary>Nothing of one kind of damage gets through to the foe and its friends for a while.</summary>
+public abstract class WardSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    protected void Ward(RangeUnit friends, int most, DamageType type, float seconds)
+    {
+        foreach (var friend in friends.Targets.Take(most).Prepend(OwnerModel).ToArray())
+        {
+            if (Apply(new EmptyBuffEffectModel(OwnerModel, friend, seconds, () => friend.OnCalculateTakeDamage -= Stop, "shield")) != null)
+                friend.OnCalculateTakeDamage += Stop;
+        }
+
+        void Stop(ref float damage, ref DamageInfo hit)
+        {
+            if (hit.DamageType == type) damage = 0;
+        }
+    }
+}
+
+/// <summary>Something comes down on a marked place. Whoever has left it by then is safe.</summary>
+public sealed class Blast : StaticObject
+{
+    public Blast() => (Warns, Impact, ExpireTime) = (true, "burst-{element}", 3);
+}
+
+/// <summary>Foes that other foes bring along.</summary>
+internal static class Spawns
+{
+    public static async Task Call(CharacterModel parent, SpiderSpawn kind, IReadOnlyList<ResourceData> drops, Action? died)
+    {
+        var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
+        var unit = await UnitsManager.Instance.CreateEnemyAsync(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
+        if (unit?.Get<Character>()?.CharacterModel is { } child) child.DeathEvent += _ => died?.Invoke();
+        else died?.Invoke();
+    }
+
+    public static List<ResourceData> Draw(DropRewardMinMax reward) => !RandomUtils.GetBool(reward.DropRate) ? [] :
+        [.. reward.PossibleReward.Where(item => RandomUtils.GetBool(item.Rate)).Select(item => new ResourceData(ResourceType.Money, (int)item.MoneyType, RandomUtils.Range(item.NumberMin, item.NumberMax)))];
+}

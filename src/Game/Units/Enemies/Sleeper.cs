@@ -1,0 +1,55 @@
+using Emberhold.Battle;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Enemies;
+
+/// <summary>
+/// A foe that is something else until it wakes: a chest, a hill, a toy. Nobody finds it by then, and it does nothing. To its behaviours that is as if
+/// it were busy with a skill that it doesn't have.
+/// </summary>
+public abstract class Sleeper : Enemy
+{
+    private const int Slot = 3;
+
+    /// <summary>It fights like any other from now on.</summary>
+    public bool IsAwake { get; private set; }
+
+    /// <summary>How it looks meanwhile: the part behind its number in the looks.</summary>
+    protected abstract string Disguise { get; }
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        IsAwake = IsDummy;
+        if (IsAwake) return;
+        CharacterModel.SetSkillPlaying(Slot, true);
+        CharacterModel.SetUntargetable(true);
+        Look($"{UnitId}-{Disguise}");
+        Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
+    }
+
+    public override void UpdateManually()
+    {
+        if (!IsAwake && GameplayDataManager.Instance.UnitsAct) Watch();
+        base.UpdateManually();
+    }
+
+    /// <summary>Every frame until something wakes it.</summary>
+    protected abstract void Watch();
+
+    protected void WakeUp()
+    {
+        if (IsAwake) return;
+        IsAwake = true;
+        Look($"{UnitId}");
+        Animation?.SetAnimation("appear", loop: false, "idle", loopAnimEnd: true);
+        Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
+        CharacterModel.SetUntargetable(false);
+        CharacterModel.SetSkillPlaying(Slot, false);
+    }
+
+    private void Look(string look)
+    {
+        if (Owner.GetInChildren<SkeletonAnimatorComponent>() is { } figure && ArtBaker.Book.Has(look)) figure.Player.Look = look;
+    }
+}

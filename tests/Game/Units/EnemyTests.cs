@@ -1,0 +1,119 @@
+using System.Numerics;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Units;
+using Emberhold.Units.Enemies;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>Whoever a stage can send really fights.</summary>
+public sealed class EnemyTests : IDisposable
+{
+    private readonly SkillField field = new();
+
+    public void Dispose() => field.Dispose();
+
+    private CharacterModel Enemy(int id, Vector2 place, float health = 1_000_000)
+    {
+        CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(id)!);
+        sheet.ReplaceStat(StatType.Health, health);
+        EnemyModel model = new(UnitsManager.Instance.NextUId() + 1000, id, 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None));
+        var enemy = UnitPools.Take($"Prefabs/Enemies/enemy_{id}");
+        enemy.Get<Character>()!.Build(model, place);
+        enemy.SetActive(true);
+        return model;
+    }
+
+    public static TheoryData<int> OfAllStages() =>
+        [.. from table in Enumerable.Range(1, Curves.Maps / CampaignLookups.MapsPerTable) from stage in StageTables.Stages(DifficultType.Normal, table).Stages
+            from wave in stage.Waves select wave.EnemyId into id orderby id group id by id into same select same.Key];
+
+    [Theory]
+    [MemberData(nameof(OfAllStages))]
+    public void ItWalksUpHitsUsesItsSkillsAndDies(int id)
+    {
+        List<string> errors = [];
+        GameplayDataManager.Instance.IsAutoBattle = true;
+        Log.Written += Note;
+        var hero = field.Hero(1, new(0, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1)]);
+        // Sleepers wait until somebody is near.
+        var enemy = Enemy(id, new(id is 10009 or 10014 ? 3 : 5.5f, 1));
+        HashSet<int> used = [];
+        float hurt = 0;
+        enemy.OnExecuteSkill += skill => used.Add(skill);
+        hero.OnTakeDamage += (damage, _, _, _, _) => hurt += damage;
+        field.Host.Run(18);
+        Assert.True(hurt > 0, "It never hurt anybody.");
+        if (enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill && id is not (4004 or 5002 or 6003 or 10022)) Assert.NotEmpty(used);
+        enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
+        Assert.True(enemy.IsDead);
+        field.Host.Run(4);
+        Assert.False(enemy.OwnerTransform!.ActiveSelf);
+        Log.Written -= Note;
+        Assert.Empty(errors);
+
+        void Note(LogLevel level, string text, object? source)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+    }
+
+    [Fact]
+    public void AChestBitesWhoeverNearlyOpensIt()
+    {
+        var hero = field.Hero(1, new(5, 0), skills: []);
+        LeaderHeroManager.Instance.Owner.WorldPosition = new(5, 0);
+        var chest = Enemy(10001, default);
+        field.Host.Run(3);
+        Assert.True(chest.Untargetable);
+        Assert.False(hero.HasTarget);
+        hero.Character!.SetPositionUnit(new(1.5f, 0));
+        LeaderHeroManager.Instance.Owner.WorldPosition = new(1.5f, 0);
+        field.Host.Run(0.8f);
+        Assert.False(((Enemy10001)chest.Character!).IsAwake);
+        field.Host.Run(4);
+        Assert.True(hero.CurrentHp < hero.MaxHp);
+        Assert.Equal(chest, hero.CurrentTargetedTarget);
+    }
+
+    [Fact]
+    public void ItStrollsAboutItsPlaceAndFollowsWhoComesNear()
+    {
+        var enemy = Enemy(4001, new(10, 10));
+        float farthest = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            field.Host.Run(0.5f);
+            farthest = Math.Max(farthest, Vector2.Distance(enemy.PosWorld, new(10, 10)));
+        }
+        Assert.InRange(farthest, 0.4f, 3.1f);
+        var hero = field.Hero(1, enemy.PosWorld + new Vector2(6, 0), skills: [], stats: [(StatType.AttackMeleeRange, 0), (StatType.MoveSpeed, 0), (StatType.Health, 100_000)]);
+        field.Host.Run(4);
+        Assert.Equal(hero, enemy.CurrentTargetedTarget);
+    }
+
+    [Fact]
+    public void ABossIsBeatenLevelByLevel()
+    {
+        var row = ConfigDataManager.Instance.GetBossStats(20001)!;
+        var unit = Catalogue.Make<SceneObject>("Prefabs/Boss/boss_20001");
+        unit.Parent = Scene.Root;
+        BossModel boss = new(9, 20001, 0, TeamType.Enemy, new(29, new(row.GetLevelInfo(29)!)));
+        unit.Get<Character>()!.Build(boss, default);
+        unit.SetActive(true);
+        List<WorldBossDeathMessage> told = [];
+        using Lifetime lifetime = new();
+        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(told.Add, lifetime);
+        var hero = field.Hero(1, new(20, 0), skills: []);
+        Assert.Null(boss.Interactable!.GetAffectStatus(new StunEffectModel(hero, boss, 5)));
+        for (int i = 0; i < 2; i++) boss.Interactable.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = hero, Target = boss });
+        Assert.Equal([new(20001, 30, false), new(20001, 30, true)], told);
+        Assert.True(boss.Untargetable);
+    }
+}
