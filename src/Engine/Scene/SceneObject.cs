@@ -36,7 +36,7 @@ public class SceneObject
         {
             if (field == value) return;
             field = value;
-            Each(component => component.LayerChanged());
+            for (int i = 0; i < (components?.Count ?? 0); i++) components![i].LayerChanged();
         }
     }
 
@@ -188,7 +188,7 @@ public class SceneObject
     internal void End()
     {
         foreach (var child in Children.ToArray()) child.End();
-        Each(component => component.End());
+        for (int i = 0; i < (components?.Count ?? 0); i++) components![i].End();
         lifetime?.End();
     }
 
@@ -198,14 +198,9 @@ public class SceneObject
         if (live == ActiveInHierarchy) return;
         ActiveInHierarchy = live;
         LiveChanged(live);
-        Each(component => component.Live(live));
+        for (int i = 0; i < (components?.Count ?? 0); i++) components![i].Live(live);
         // Steps may add, remove or switch children.
         for (int i = 0; i < (children?.Count ?? 0) && ActiveInHierarchy == live; i++) children![i].Live(live);
-    }
-
-    private void Each(Action<Component> tell)
-    {
-        for (int i = 0; i < (components?.Count ?? 0); i++) tell(components![i]);
     }
 
     private void MarkDestroyed()

@@ -70,6 +70,10 @@ public abstract class BaseBattleController
             if (isOn is true) HandleAutoBattle().Forget();
             else HandleDisableAuto();
         }, Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) =>
+        {
+            if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) HandleAutoBattle().Forget();
+        }, Lifetime);
         MainLoop.Modules.Add(Tick, Lifetime);
         Team.ClearData();
         Team.ClearTeamAlly();
@@ -90,11 +94,14 @@ public abstract class BaseBattleController
     protected async Task OpenMap(StageInfoConfigItem stage, Lifetime? lifetime = null)
     {
         Battle.StageDataConfig = stage;
-        Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime);
+        Map = await BaseMapControl.Open(MapName, stage.Waves, lifetime ?? Lifetime, CameraSize);
         Team.CalculatePositionsAtTarget(Map.StartPoint);
         SoundManager.PlayMusicMap(Battle.ModeType, Battle.MapId);
         (TimeLimit, TimeLeft) = (stage.Time, stage.Time);
     }
+
+    /// <summary>Half the height that is seen; 0 for as near as the player likes it.</summary>
+    protected virtual float CameraSize => 0;
 
     protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
 
@@ -155,8 +162,8 @@ public abstract class BaseBattleController
 
     // ---- automatic battles ----
 
-    /// <summary>Where the team goes by itself; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionBossArea() is [.., var last] ? last : null;
+    /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
+    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
 
     private async Task HandleAutoBattle()
     {
@@ -225,6 +232,14 @@ public abstract class BaseBattleController
     {
         if (isVictory) Map.SendAway();
         Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
+        if (isVictory) Cheer().Forget();
+    }
+
+    private async Task Cheer()
+    {
+        // Some are still in the middle of a blow.
+        await Wait.Seconds(0.6f, Lifetime.Token);
+        foreach (var hero in Team.GetAllTeamActive(TeamType.Ally)) hero.Character?.Animation?.SetAnimation("victory", loop: true);
     }
 
     // ---- leaving ----

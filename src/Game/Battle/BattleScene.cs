@@ -66,7 +66,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             healthBar.Build(),
             Goals,
         }.At(Place.Top),
-        IsSteered ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
+        IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
         new Column(gap: 26, centred: true) { IsSteered ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
         title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, -330), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
     };
@@ -126,10 +126,11 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     private void AutoClick()
     {
-        if (joystick.IsPostInput || Battle.GameState != GameState.Playing) return;
+        if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
         RememberAuto?.Invoke(Battle.IsAutoBattle);
-        this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);
+        // Before the fight it is only a wish.
+        if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);
         Refresh();
     }
 

@@ -7,7 +7,9 @@ namespace Emberhold.Battle;
 public sealed class DamageFloatingTextController : Visual
 {
     private const float Seconds = 0.8f, Rise = 90, Aside = 34;
-    private const int Most = 60;
+    
+    /// <summary>More would be a cloud that nobody reads: the newest count.</summary>
+    private const int Most = 20;
 
     private static DamageFloatingTextController? instance;
     private readonly List<Line> lines = [];
@@ -27,15 +29,16 @@ public sealed class DamageFloatingTextController : Visual
     /// <param name="typeOfKo">The attacker's own kind.</param>
     public void Show(string kind, float value, Vector2 place, DamageType type, DamageType typeOfKo)
     {
-        value = MathF.Round(value);
-        if (value < 1) return;
+        value = MathF.Floor(value);
+        // A fight that nobody sees does without them.
+        if (value < 1 || Engine.Ui.Paper == null) return;
         if (lines.Count == Most) lines.RemoveAt(0);
-        bool isCrit = kind == "damage_crit_text" || type == DamageType.DIRECT;
+        bool isCrit = kind == "damage_crit_text" || type == DamageType.DIRECT, isGain = kind is "heal_text" or "bonus_text";
         var colour = kind switch
         {
             "heal_text" => Tint.Good, "bonus_text" => Tint.Gold, "damage_text_normal" => Tint.Bad, _ when isCrit => Tint.Gold, _ when typeOfKo == DamageType.MAGIC => Tint.Quiet, _ => Tint.White,
         };
-        lines.Add(new(kind is "heal_text" or "bonus_text" ? $"+{Texts.Number(MathF.Max(1, MathF.Round(value)))}" : Texts.Number(MathF.Max(1, MathF.Round(value))), place + new Vector2(GameRandom.Looks.Float(-Aside, Aside) / Stage.Pixels, 0), colour, isCrit ? Style.Title : Style.Value, Time.Now));
+        lines.Add(new(isGain ? "+" + Texts.Number(value) : Texts.Number(value), place + new Vector2(GameRandom.Looks.Float(-Aside, Aside) / Stage.Pixels, 0), colour, isCrit ? Style.Title : Style.Value, Time.Now));
     }
 
     protected override void Draw(Pen pen)

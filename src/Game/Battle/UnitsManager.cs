@@ -186,9 +186,11 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         return hero;
     }
 
+    /// <summary>Wears what the record itself carries: its numbers mean other things in the player's own bag.</summary>
     private static Task<SceneObject?> Put(HeroModel hero, HeroItem item, Vector2 place)
     {
-        var unit = Put(hero, $"Prefabs/Heroes/hero_{item.HeroId}", place, item.Skills, made => made.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()));
+        var unit = Put(hero, $"Prefabs/Heroes/hero_{item.HeroId}", place, item.Skills,
+            made => made.EquipSoulbound(item.SoulboundEquipData?.FullId ?? 0).EquipRune([.. (item.RuneEquipData ?? []).Select(rune => rune?.FullId ?? 0)]));
         MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
         return Task.FromResult<SceneObject?>(unit);
     }

@@ -16,6 +16,7 @@ public sealed class TowerBattleController : VersusBattleController
     private TowerFloor floor = null!;
 
     public override string Title => LocalizeUtils.GetFormattedText("common/title_floor", Battle.StageId);
+    protected override float CameraSize => 10.5f;
     public override bool CanRetry => !IsRift;
     public override bool CanRetryAfterDefeat => true;
     public override Price? Price => Rift is { } rift ? Items.Price(rift.Stamina, 1) : null;

@@ -8,6 +8,9 @@ public abstract class VersusBattleController : BaseBattleController
 {
     private const float IntroSeconds = 2;
 
+    /// <summary>All of the ring.</summary>
+    protected override float CameraSize => 9.6f;
+
     protected override async Task GenTeam()
     {
         var places = Map.PlacesOf(TeamType.Ally);

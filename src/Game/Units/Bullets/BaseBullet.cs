@@ -5,7 +5,8 @@ using Emberhold.Units.Views;
 namespace Emberhold.Units.Bullets;
 
 /// <summary>
-/// Whatever a unit fires or puts down to carry a hit. A bullet is made for one use: what is special about it is said in braces, or in a class of its own.
+/// Whatever a unit fires or puts down to carry a hit. A bullet is made for one use, or for one at a time when it has a home: what is special about it
+/// is said in braces, or in a class of its own.
 /// It goes by itself in the end, whatever becomes of its shooter and its target.
 /// <code>new CurveProjectile { Look = "shot-flask", Burst = 1.5f }.Launch(muzzle, hit);</code>
 /// </summary>
@@ -14,6 +15,7 @@ public abstract class BaseBullet : Component, IUpdatable
     private static SceneObject? all;
 
     private PlayingEffect? look;
+    private bool isOver;
 
     // --- what it is like; names are those of effects, in the element of the shooter ---
 
@@ -37,6 +39,9 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Told once, when it is gone.</summary>
     public Action? OnFinish { get; init; }
 
+    /// <summary>Where it waits for its next flight; those without one are destroyed.</summary>
+    internal Stack<BaseBullet>? Home { get; init; }
+
     // --- its one flight ---
 
     /// <summary>What it delivers; each victim gets a copy with its own name on it.</summary>
@@ -54,18 +59,21 @@ public abstract class BaseBullet : Component, IUpdatable
 
     protected float Age { get; private set; }
 
+    protected bool IsGone => isOver || IsDestroyed;
+
     /// <summary>Sends it off. The hit names the shooter, and the target if there is one.</summary>
     public void Launch(Vector2 from, DamageInfo hit)
     {
-        Hit = hit;
+        (Hit, Age, isOver) = (hit, 0, false);
         Size = Attacker.IsScale ? 2 : 1;
         // Every start has a scene of its own.
         if (!all.Exists() || all.Parent != Scene.Root) all = new("Bullets", Scene.Root);
-        SceneObject thing = new(GetType().Name) { Position = from, Scale = new(Size) };
-        thing.Add(this);
-        thing.Parent = all;
+        if (Owner == null) new SceneObject(GetType().Name).Add(this);
+        var thing = Owner!;
+        (thing.Position, thing.Scale, thing.Parent) = (from, new(Size), all);
+        thing.SetActive(true);
         Start();
-        if (Look.Length > 0 && !IsDestroyed) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+        if (Look.Length > 0 && !IsGone) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
     }
 
     protected virtual float LookScale => 1;
@@ -82,7 +90,7 @@ public abstract class BaseBullet : Component, IUpdatable
 
     public void UpdateManually()
     {
-        if (IsDestroyed) return;
+        if (IsGone) return;
         Age += Time.Delta;
         Tick();
     }
@@ -94,7 +102,8 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>It is gone, and says so. A second time does nothing.</summary>
     protected void Finish()
     {
-        if (IsDestroyed) return;
+        if (IsGone) return;
+        isOver = true;
         if (look.Exists())
         {
             // Its trail fades where it is.
@@ -102,7 +111,12 @@ public abstract class BaseBullet : Component, IUpdatable
             look.Owner.Parent = Scene.Root;
             look.Stop();
         }
-        Owner.Destroy();
+        if (Home == null) Owner.Destroy();
+        else
+        {
+            Owner.SetActive(false);
+            Home.Push(this);
+        }
         OnFinish?.Invoke();
     }
 

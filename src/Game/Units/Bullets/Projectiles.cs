@@ -66,7 +66,7 @@ public class StraightProjectileOver : BaseBullet
     protected override void Tick()
     {
         // In steps so small that nobody is jumped over.
-        for (float way = Math.Min(Speed * Time.Delta, left); way > 0 && !IsDestroyed;)
+        for (float way = Math.Min(Speed * Time.Delta, left); way > 0 && !IsGone;)
         {
             float step = Math.Min(way, Radius + 0.3f);
             Place += Direction * step;
@@ -74,14 +74,14 @@ public class StraightProjectileOver : BaseBullet
             touch.Place = Place - Lift;
             touch.Update();
         }
-        if (left > 0 || IsDestroyed) return;
+        if (left > 0 || IsGone) return;
         if (StopsAtFirst) Land(Place - Lift, null);
         Finish();
     }
 
     private void Touch(CharacterModel unit)
     {
-        if (IsDestroyed) return;
+        if (IsGone) return;
         if (!StopsAtFirst)
         {
             Strike(unit);

@@ -49,11 +49,17 @@ public class ShootComponent : Component
         ("gun", "shot-bolt-{element}"), ("lute", "shot-note"), ("harp", "shot-note"), ("drum", "shot-note"), ("flask", "shot-flask"), ("bottle", "shot-flask"),
     ];
 
+    private readonly Stack<BaseBullet> idle = [];
     private string look = "";
 
     public SceneObject FirePoint { get; set; } = null!;
 
-    public virtual BaseBullet MakeBullet() => new StraightProjectile { Look = look };
+    public virtual BaseBullet MakeBullet()
+    {
+        while (idle.TryPop(out var bullet))
+            if (!bullet.IsDestroyed) return bullet;
+        return new StraightProjectile { Look = look, Home = idle };
+    }
 
     public void Aim(SceneObject firePoint, string unit)
     {
