@@ -28,11 +28,5 @@ public static class BattleStage
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
-        if (Environment.GetEnvironmentVariable("TMPMODAL") is { } modal)
-        {
-            var r = new Emberhold.Battle.RewardGamePlayData { Star = [1, 1, 0], IsFirstClear = true, ListReward = [new(MoneyType.Gold, 11000), new(MoneyType.HeroExp, 2700), new(MoneyType.Wood, 6), new(MoneyType.Gem, 10), new(MoneyType.HeroGachaTicket, 1)] };
-            var l = r.ListReward.Select(ResourceDataExtra.From).ToList();
-            await Navigator.Main.LoadModalAsync(modal, modal.Contains("victory_modal") ? [r] : modal.Contains("victory") ? [l] : modal.Contains("combat") ? [true] : []);
-        }
     }
 }

@@ -70,6 +70,21 @@ public sealed class BattleTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 1)]
+    [InlineData(1, 0)]
+    public void The_team_keeps_to_firm_ground(float x, float y)
+    {
+        Open("campaign-1-1", 1);
+        host.Run(1);
+        for (int i = 0; i < 8 * 60; i++)
+        {
+            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(new(x, y)));
+            host.Step();
+            foreach (var hero in LeaderHeroManager.Instance.GetAllAllyActive(TeamType.Ally, ignoreLeader: false)) Assert.False(Physics.IsBlocked(hero.PosCache), $"{hero.PosCache} after {i} frames");
+        }
+    }
+
+    [Theory]
     [InlineData("campaign-1-1", ScreenIds.victory_modal)]
     [InlineData("campaign-7-10", ScreenIds.victory_modal)]
     [InlineData("dungeon-1-1", ScreenIds.victory_dungeon_modal)]

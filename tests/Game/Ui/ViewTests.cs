@@ -33,8 +33,10 @@ public sealed class ViewTests : IDisposable
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
-    public static TheoryData<string> Windows => [.. ViewBook.Keys.Where(key => key.EndsWith("_modal") && typeof(ScreenIds).Assembly.GetTypes()
-        .First(type => type.GetCustomAttribute<ViewAttribute>()?.Key == key).GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue))];
+    public static TheoryData<string> Windows => [.. from type in typeof(ScreenIds).Assembly.GetTypes()
+        let key = type.GetCustomAttribute<ViewAttribute>()?.Key
+        where key?.EndsWith("_modal") == true && type.GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue)
+        select key];
 
     [Theory]
     [MemberData(nameof(Windows))]

@@ -86,13 +86,15 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         ResourceType.Fragment => Shards switch
         {
             FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
-                : Bag.GetHero(item.ResourceId)!.LevelPromote < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId)) ? Way.GoTo : Way.Sell,
+                : Bag.GetHero(item.ResourceId)!.LevelPromote < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId)) ? Way.GoTo : Sale,
             FragmentType.Pet => Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.GoTo : Way.Combine,
             FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
             _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
         },
-        _ => gift == null ? Way.None : Way.Sell,
+        _ => Sale,
     };
+
+    private Way Sale => gift == null ? Way.None : Way.Sell;
 
     private Widget Action(Way way) => way switch
     {
@@ -100,7 +102,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
         Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
         Way.Combine => new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(item), Copy * number, Held)).Size(460).Click(Combine),
-        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => gift == null ? Task.CompletedTask : Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item, gift)),
+        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item, gift!)),
     };
 
     // ---- boxes of choice ----
