@@ -232,6 +232,14 @@ public abstract class BaseBattleController
     {
         if (isVictory) Map.SendAway();
         Publish(isVictory ? GameStateEventType.WinStage : GameStateEventType.LoseStage);
+        if (isVictory) Cheer().Forget();
+    }
+
+    private async Task Cheer()
+    {
+        // Some are still in the middle of a blow.
+        await Wait.Seconds(0.6f, Lifetime.Token);
+        foreach (var hero in Team.GetAllTeamActive(TeamType.Ally)) hero.Character?.Animation?.SetAnimation("victory", loop: true);
     }
 
     // ---- leaving ----

@@ -26,7 +26,7 @@ public sealed class DefeatModal : View
             {
                 new Space(),
                 new Ribbon("popup/title_defeat", Tint.Indigo),
-                new Row(gap: 0, centred: true) { team.Select(look => new Figure(look, "die", 1.25f).Size(340, 330)) },
+                new Row(gap: 24, centred: true) { team.Select(Sleeper) },
                 new Speech("keeper-goddess", saying),
                 new Column(Frame.Well, gap: 18)
                 {
@@ -43,6 +43,14 @@ public sealed class DefeatModal : View
     }
 
     protected override void Entered() => SoundManager.PlayMusicResult(false);
+
+    /// <summary>Falls over once, and stays there.</summary>
+    private static Figure Sleeper(string look)
+    {
+        Figure figure = new(look, scale: 1.25f);
+        if (figure.Player.CanPlay("die")) figure.Player.Play("die", loop: false);
+        return figure.Size(320, 330);
+    }
 
     private static Row Advice(string icon, string name, string text, Action go) => new Row(Frame.Card, gap: 20)
     {

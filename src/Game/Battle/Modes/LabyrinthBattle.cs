@@ -257,6 +257,8 @@ public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleCont
 {
     private new LabyrinthBattleController BattleController => (LabyrinthBattleController)base.BattleController;
 
+    protected override Widget Goals => new Row { new Row(Frame.Plate) { new Label(BattleController.Name, Style.Count) } };
+
     public override async Task Initialize(object[] args)
     {
         await base.Initialize(args);
