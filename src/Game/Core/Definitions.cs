@@ -138,9 +138,6 @@ public enum GameStateEventType
     StopGameplayByBackKey = 8, WinStage = 9, LoseStage = 10, HandleEndGame = 11, LabyrinthClearRoom = 12, LabyrinthStartRoom = 13, GiveUp = 14,
 }
 
-/// <summary>The groups of places for equipment.</summary>
-public enum SlotEquipmentType { Gear = 0, Rune = 1, Soulbound = 2 }
-
 /// <summary>What was done with a thing from the bag.</summary>
 public enum ActionItemType { SellItem = 0, UseItem = 1, CombineItem = 2, ChooseItem = 3 }
 

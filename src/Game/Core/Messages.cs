@@ -72,7 +72,6 @@ public readonly record struct WorldBossDeathMessage(int BossId, int CurrentLevel
 
 // Heroes, items and progress
 
-public readonly record struct ChangeItemEquipMessage(SlotEquipmentType SlotType, int ItemId, bool IsEquipped, int HeroId, int SlotId);
 public readonly record struct EidolonPromoteMessage(int EidolonId, int LevelPromote);
 public readonly record struct EidolonUpgradeMessage(int EidolonId, int EidolonLevel);
 public readonly record struct EquipmentEnhanceMessage(GearItem GearItem, int LevelEnhance);
@@ -82,7 +81,6 @@ public readonly record struct HeroTranscendMessage(int HeroId, int LevelTranscen
 public readonly record struct HeroUpgradeMessage(int HeroId, int HeroLevel);
 
 /// <param name="Slot">The cell that was tapped.</param>
-public readonly record struct InventorySelectSellMessage(ResourceDataExtra ItemSelectedData, ResourceData GiftSell, Widget Slot);
 
 /// <param name="ExtendData">The level or promotion reached, or the berries fed.</param>
 public readonly record struct PetActionMessage(int PetId, PetActionType ActionType, int ExtendData);

@@ -42,9 +42,13 @@ public static class PopupUtils
     public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
-    /// <summary>What an item is and where to find more of it; of things to wear, what they can be.</summary>
-    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound
-        ? Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0, new GearItem(item.ResourceId, 0, null)) : Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation);
+    /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside.</summary>
+    public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch
+    {
+        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0, new GearItem(item.ResourceId, 0, null)),
+        ResourceType.ItemSelect or ResourceType.ItemChoose => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
+        _ => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation),
+    };
 
     /// <summary>What an item is and what can be done with it.</summary>
     /// <param name="gift">What it sells for; null where it can't be sold.</param>

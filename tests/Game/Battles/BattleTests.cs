@@ -130,6 +130,23 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void Foes_that_vanish_or_fly_off_the_map_hold_nobody_up()
+    {
+        Open("campaign-7-10", 200);
+        Battle.IsAutoBattle = true;
+        var map = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.Map;
+        for (int i = 0; i < 200 && !Navigator.Main.IsOpeningAModal; i++)
+        {
+            host.Run(1, 1 / 30f);
+            if (map.Foes.ElementAtOrDefault(i % 7)?.Character is not { } foe) continue;
+            if (i % 3 == 0) foe.SetPositionUnit(new(-50, -50));
+            else if (i % 3 == 1) foe.Owner.SetActive(false);
+            else foe.Owner.Destroy();
+        }
+        Assert.Equal(ScreenIds.victory_modal, Navigator.Main.TopModal?.Key);
+    }
+
+    [Fact]
     public void A_win_counts_from_the_moment_it_is_known_and_once()
     {
         Open("campaign-1-1", 200);

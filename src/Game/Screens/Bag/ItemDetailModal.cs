@@ -16,6 +16,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     private readonly List<int> picked = [];
     private SelectItemConfig? box;
     private ResourceDataExtra[] pool = [];
+    private ResourceDataExtra? told;
     private int number = 1;
     private bool hasPicked;
 
@@ -55,11 +56,11 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         {
             new Row(gap: 24)
             {
-                Items.Cell(item with { ResourceNumber = Held }, 170, tells: false),
+                Items.Cell(isPreview ? item : item with { ResourceNumber = Held }, 170, tells: false),
                 new Column(gap: 8) { LocalizeUtils.GetDescItem(item), new Label($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}", Style.Value, Tint.Gold) }.Grow(),
             },
             pool.Length == 0 ? null : new Column(Frame.Well) { Pool() },
-            picked.Count == 0 ? null : new Column(Frame.Paper, gap: 4) { picked.Select(index => Told(pool[index])) },
+            told == null ? null : Told(told),
             most <= 1 ? null : new Row(gap: 20) { "popup/how_many", new Slider(number, most, value =>
             {
                 number = (int)value;
@@ -115,18 +116,19 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
 
     private static Widget Cell(ResourceDataExtra thing) => thing.ResourceType == ResourceType.Fragment ? new UnitCell(PathUtils.GetLook(thing.ResourceId), thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "", size: 124) : Items.Cell(thing, 124, tells: false);
 
-    /// <summary>What was picked, and for keepsakes what they do.</summary>
+    /// <summary>What was tapped, and for keepsakes what they do.</summary>
     private static Column Told(ResourceDataExtra thing) =>
-        new(gap: 0) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? GearLooks.EffectOf(thing.ResourceId) : null };
+        new(Frame.Paper, gap: 4) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? GearLooks.EffectOf(thing.ResourceId) : null };
 
     /// <summary>Who picks one too many gives up the first.</summary>
     private void Mark(int index)
     {
+        told = pool[index];
+        Refresh();
         if (isPreview || picked.Contains(index)) return;
         picked.Add(index);
         if (picked.Count > box!.NumberUse) picked.RemoveAt(0);
         hasPicked = picked.Count == box.NumberUse;
-        Refresh();
     }
 
     private void Pick()

@@ -82,7 +82,7 @@ public static class GearLooks
     }
 
     /// <summary>How much of a stat, perhaps with something more.</summary>
-    public static string Value(StatEquipment stat, float more = 0) => string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(stat.Value + more):0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+    public static string Value(StatEquipment stat, float more = 0) => string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int keepsake, int level = 0) =>

@@ -4,6 +4,18 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+/// <summary>Puts himself together first. Nothing holds an armour with nobody in, or sticks to it.</summary>
+public sealed class Enemy10013 : Enemy
+{
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.SetSelfBlockCc();
+        CharacterModel.SetSelfBlockDebuff();
+        Appear();
+    }
+}
+
 /// <summary>Rattled, he strikes faster.</summary>
 public sealed class Enemy10013Skill1 : PassiveSkill<Enemy10013Skill1Config>
 {

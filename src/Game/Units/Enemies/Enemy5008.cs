@@ -9,7 +9,8 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Breathes fire to one side for a while. Whoever walks out of it is safe.</summary>
 public sealed class Enemy5008Skill1 : ChannelSkill<Enemy5008Skill1Config>
 {
-    private const float Reach = 5, CosHalfAngle = 0.7f;
+    /// <summary>As wide as the warning: 60 degrees to each side.</summary>
+    private const float Reach = 5, CosHalfAngle = 0.5f, CosDiagonal = 0.7f;
 
     private Vector2 way;
 
@@ -22,7 +23,7 @@ public sealed class Enemy5008Skill1 : ChannelSkill<Enemy5008Skill1Config>
     {
         way = (OwnerModel.CurrentTargetedTarget!.PosWorld - OwnerModel.PosWorld).Direction();
         // Up, down or aside.
-        way = MathF.Abs(way.Y) > CosHalfAngle ? new(0, MathF.Sign(way.Y)) : new(way.X < 0 ? -1 : 1, 0);
+        way = MathF.Abs(way.Y) > CosDiagonal ? new(0, MathF.Sign(way.Y)) : new(way.X < 0 ? -1 : 1, 0);
         base.Execute();
     }
 

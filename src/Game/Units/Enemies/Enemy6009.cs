@@ -1,9 +1,11 @@
+using Emberhold.Battle;
 using Emberhold.Config.Skills;
 using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
@@ -11,45 +13,37 @@ namespace Emberhold.Units.Enemies;
 public sealed class Enemy6009 : Enemy
 {
     private const float Range = 10, StunnedSeconds = 3;
-    private const int Slot = 3;
 
-    private enum Mood { Waiting, Speaking, Fighting, Stunned, Angry }
-
-    private Mood mood;
-    private float left;
+    private bool hasAppeared, hasStumbled;
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        mood = Mood.Waiting;
+        hasAppeared = hasStumbled = false;
         CharacterModel.SetSelfBlockCc();
-        if (!IsDummy) CharacterModel.SetSkillPlaying(Slot, true);
+        Pose("idle");
+        var bubble = Owner.GetInChildren<SpeechBubble>() ?? new SceneObject("Speech", Owner) { Position = EffectHeadPoint }.Add<SpeechBubble>();
+        for (int i = 0; i < 4; i++)
+        {
+            string line = $"dialog_6009_{i}";
+            Animation?.SubscribeAnimationEvent(() => bubble.Say(LocalizeUtils.GetText("tutorial/" + line)), line);
+        }
     }
 
     public override void UpdateManually()
     {
-        if (!IsDummy && Battle.GameplayDataManager.Instance.UnitsAct && !CharacterModel.IsDead) Act();
-        base.UpdateManually();
-    }
-
-    private void Act()
-    {
-        if (mood == Mood.Waiting && LeaderHeroManager.Instance.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range)
-            Play(Mood.Speaking, "appear", Animation?.GetAnimationLength("appear") ?? 0);
-        else if (mood == Mood.Fighting && CharacterModel.HpPercent <= 0.5f && !CharacterModel.IsPlayingSkill) Play(Mood.Stunned, "stun", StunnedSeconds);
-        else if (mood is Mood.Speaking or Mood.Stunned && (left -= Time.Delta) <= 0)
+        if (!hasAppeared && GameplayDataManager.Instance.UnitsAct
+            && LeaderHeroManager.Instance.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range)
         {
-            mood = mood == Mood.Speaking ? Mood.Fighting : Mood.Angry;
-            CharacterModel.SetSkillPlaying(Slot, false);
-            CharacterModel.PlaySkillCompleteEvent?.Invoke(Slot);
+            hasAppeared = true;
+            Appear();
         }
-    }
-
-    private void Play(Mood next, string clip, float seconds)
-    {
-        (mood, left) = (next, seconds);
-        CharacterModel.SetSkillPlaying(Slot, true);
-        Animation?.SetAnimation(clip, loop: next == Mood.Stunned);
+        else if (!hasStumbled && CharacterModel is { IsDead: false, HpPercent: <= 0.5f, IsPlayingSkill: false })
+        {
+            hasStumbled = true;
+            Pose("stun", StunnedSeconds);
+        }
+        base.UpdateManually();
     }
 }
 

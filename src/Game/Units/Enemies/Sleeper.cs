@@ -3,14 +3,9 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>
-/// A foe that is something else until it wakes: a chest, a hill, a toy. Nobody finds it by then, and it does nothing. To its behaviours that is as if
-/// it were busy with a skill that it doesn't have.
-/// </summary>
+/// <summary>A foe that is something else until it wakes: a chest, a hill, a toy. Nobody finds it by then, and it does nothing.</summary>
 public abstract class Sleeper : Enemy
 {
-    private const int Slot = 3;
-
     /// <summary>It fights like any other from now on.</summary>
     public bool IsAwake { get; private set; }
 
@@ -22,9 +17,9 @@ public abstract class Sleeper : Enemy
         base.Build(model, position);
         IsAwake = IsDummy;
         if (IsAwake) return;
-        CharacterModel.SetSkillPlaying(Slot, true);
         CharacterModel.SetUntargetable(true);
         Look($"{UnitId}-{Disguise}");
+        Pose("idle");
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
     }
 
@@ -42,10 +37,9 @@ public abstract class Sleeper : Enemy
         if (IsAwake) return;
         IsAwake = true;
         Look($"{UnitId}");
-        Animation?.SetAnimation("appear", loop: false, "idle", loopAnimEnd: true);
+        Appear();
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
         CharacterModel.SetUntargetable(false);
-        CharacterModel.SetSkillPlaying(Slot, false);
     }
 
     private void Look(string look)
