@@ -13,6 +13,7 @@ public sealed class CampaignTab : HomeTab
     private Lifetime land = new();
     private int opened;
     private bool isHere;
+    private Widget? field, chest;
 
     private static int Map => CampaignProgress.Player.MapId;
 
@@ -31,10 +32,10 @@ public sealed class CampaignTab : HomeTab
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
                 new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
             }.At(Place.Centre),
-            new Space(),
+            new Space().As(out field),
             new Row(Frame.Card, gap: 22)
             {
-                new Icon("coin-chest", 130).Badge(IdleRewards.CanClaim),
+                new Icon("coin-chest", 130).As(out chest).Badge(IdleRewards.CanClaim),
                 new Column(gap: 8)
                 {
                     "map/idle_title",
@@ -51,6 +52,7 @@ public sealed class CampaignTab : HomeTab
     public override Task Initialize(object[] args)
     {
         Lifetime.OnEnd(() => land.End());
+        MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
         return OpenLand();
     }
 
@@ -87,7 +89,22 @@ public sealed class CampaignTab : HomeTab
         if (wish != CampaignCallbackType.None) Follow(wish).Forget();
     }
 
-    private static Bar Filled() => new(IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(IdleRewards.Seconds)));
+    private static Bar Filled()
+    {
+        long shown = IdleRewards.Seconds;
+        Bar bar = new(shown, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(shown)));
+        bar.EachFrame(() =>
+        {
+            if (IdleRewards.Seconds is var now && now != shown) bar.Set(shown = now, IdleRewards.Rules.MaxTimeClaim, Texts.Time(TimeSpan.FromSeconds(now)));
+        });
+        return bar;
+    }
+
+    /// <summary>Some of what foes drop is seen to go into the chest.</summary>
+    private void Collect(CollectResourceIdleFxMessage message)
+    {
+        if (isHere && !Navigator.Main.IsOpeningAModal && field.Exists() && chest.Exists()) Motion.Fly(PathUtils.GetIcon(message.Reward), message.NumberItem, field, chest, sound: "").Forget();
+    }
 
     private static void Claim()
     {
