@@ -48,12 +48,15 @@ public static class QuestTables
         ],
     };
 
+    /// <summary>The third of the first team. The second quest asks for her.</summary>
+    private const int Linnet = 1010;
+
     /// <summary>The chain that leads through the first two maps, a quest for about every stage.</summary>
     public static MainQuestConfig Main() => new()
     {
         QuestLevelData =
         [
-            Stage(1, 1, 1), Stage(2, 1, 2), Stage(3, 1, 3), Errand(4, Upgrade, Tavern, 1, [1], Reward.Of(HeroGachaTicket, 10)), Errand(5, Summon, Hero, 10), Errand(6, Upgrade, AnyHero, 4),
+            Stage(1, 1, 1, new(ResourceType.Hero, Linnet, 1)), Stage(2, 1, 2), Stage(3, 1, 3), Errand(4, Upgrade, Tavern, 1, [1], Reward.Of(HeroGachaTicket, 10)), Errand(5, Summon, Hero, 10), Errand(6, Upgrade, AnyHero, 4),
             Stage(7, 1, 4), Errand(8, Count, CollectIdle, 1), Stage(9, 1, 5), Stage(10, 1, 6), Errand(11, Upgrade, BlackMarket, 1, [1]), Errand(12, Buy, BuyOnBlackMarket, 1),
             Stage(13, 1, 8), Errand(14, Kill, AnyEnemy, 30), Stage(15, 1, 10), Errand(16, Count, CutTree, 5), Errand(17, Upgrade, Bakery, 1, [1]), Errand(18, Earn, Bakery, 1),
             Stage(19, 1, 12), Errand(20, Upgrade, AnyHero, 8), Stage(21, 1, 15), Errand(22, Complete, WinGoblinLair, 1), Stage(23, 1, 18), Stage(24, 1, 20),
@@ -118,7 +121,7 @@ public static class QuestTables
     private static QuestItemData Day(int id, QuestType type, TargetQuestType target, int count) => Quest(id, type, target, [new(0, count, [], [Reward.Of(MoneyType.DailyPoint, 10)])]);
     private static QuestItemData Week(int id, QuestType type, TargetQuestType target, int count) => Quest(id, type, target, [new(0, count, [], [Reward.Of(WeeklyPoint, 10)])]);
 
-    private static QuestItemData Stage(int id, int map, int stage) => Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage]);
+    private static QuestItemData Stage(int id, int map, int stage, ResourceDataExtra? gift = null) => Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage], gift);
 
     /// <summary>Half an hour of income, some Bread, and what it takes to go on. Things that can be done at any time wait for their turn.</summary>
     private static QuestItemData Errand(int id, QuestType type, TargetQuestType target, int count, int[]? victims = null, ResourceDataExtra? gift = null) =>

@@ -5,12 +5,12 @@ namespace Emberhold.Units.Views;
 /// <summary>What a unit on the field says, for as long as it takes to read.</summary>
 public sealed class SpeechBubble : Visual
 {
-    private const float Seconds = 2.2f, Width = 330, Height = 112;
+    private const float Seconds = 2.2f, Width = 380;
 
-    private string text = "";
+    private TextBlock? text;
     private float left;
 
-    public void Say(string words) => (text, left) = (words, Seconds);
+    public void Say(string words) => (text, left) = (TextBlock.Of(words, Style.Text, Width - 48), Seconds);
 
     protected override float Reach => 400;
 
@@ -20,10 +20,11 @@ public sealed class SpeechBubble : Visual
 
     protected override void Draw(Pen pen)
     {
-        if (left <= 0) return;
-        var box = SKRect.Create(-Width / 2, -Height, Width, Height);
+        if (left <= 0 || text == null) return;
+        float height = text.Height + 36;
+        var box = SKRect.Create(-Width / 2, -height, Width, height);
         pen.Frame(Engine.Frame.Paper, box);
         pen.OnPaper();
-        pen.Write(text, Style.Text, SKRect.Inflate(box, -22, -12), Place.Centre);
+        pen.Write(text, SKRect.Inflate(box, -24, -18), Place.Centre, null);
     }
 }
