@@ -94,6 +94,8 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
         var (messages, events) = (MessageManager.Instance, EventDispatcher.Instance);
         messages.SubscriberGlobal<HeroSpawnedMessage>(message =>
         {
+            // At home they only pass the time.
+            if (IsInMapIdle) return;
             heroes.Add(message.HeroModel);
             totalHpHero += message.HeroModel.MaxHp;
         }, tracking);

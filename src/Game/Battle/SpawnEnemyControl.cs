@@ -49,6 +49,7 @@ public sealed class SpawnEnemyControl
     private bool IsHiding => currWave == 0 && triggerRadius > 0;
 
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
+    private static LeaderHeroManager Team => LeaderHeroManager.Instance;
 
     /// <summary>Brings the first wave onto the field, unless it hides. Await it under the cover.</summary>
     public Task Open() => IsHiding || currWave > 0 ? Task.CompletedTask : SpawnEnemyInWave();
@@ -65,7 +66,7 @@ public sealed class SpawnEnemyControl
         if (ListCharacterAlive.Count > 0) BringBack();
         else if (currWave < waves.Length)
         {
-            if (!IsHiding || Vector2.Distance(LeaderHeroManager.Instance.Anchor, Position) < triggerRadius) SpawnEnemyInWave().Forget();
+            if (!IsHiding || Vector2.Distance(Team.Leader?.PosWorld ?? Team.Anchor, Position) < triggerRadius) SpawnEnemyInWave().Forget();
         }
         else
         {

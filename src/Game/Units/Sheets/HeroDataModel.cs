@@ -87,10 +87,10 @@ public sealed class HeroDataModel : StatSheet
                select new BuffStatConfig(buff.StatType, buff.BuffValue, buff.ModifyType);
     }
 
-    /// <summary>What pairs of eidolons give to every hero, by pair and level.</summary>
+    /// <summary>What pairs of eidolons give to every hero, by pair and level. Older records name a pair by its row.</summary>
     public static IEnumerable<BuffStatConfig> Linked(IReadOnlyDictionary<int, int> links)
     {
         var pairs = Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
-        return links.SelectMany(link => pairs.ElementAtOrDefault(link.Key)?.PairLevels.Take(link.Value) ?? []).SelectMany(level => level.BuffStatConfigs);
+        return links.SelectMany(link => (Array.Find(pairs, pair => pair.PairId == link.Key) ?? pairs.ElementAtOrDefault(link.Key))?.PairLevels.Take(link.Value) ?? []).SelectMany(level => level.BuffStatConfigs);
     }
 }
