@@ -78,10 +78,12 @@ public abstract class BaseBattleController
         Team.ClearData();
         Team.ClearTeamAlly();
         Team.ClearTeamOpponent();
+        var art = BattleArt.Prepare([.. Formation.TeamHeroes, .. Formation.PetIds, .. Formation.GetListEidolon()]);
         await ReadDataMap();
+        await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.Prepare(Battle.StageDataConfig.Waves, Formation.GetListEidolon());
+        await BattleArt.PrepareField();
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);

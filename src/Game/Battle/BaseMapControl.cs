@@ -57,7 +57,9 @@ public sealed class BaseMapControl
     /// <param name="isActive">Else it waits for <see cref="SetActive"/>, out of everybody's way.</param>
     public static async Task<BaseMapControl> Open(string name, IReadOnlyList<WaveConfigItem> waves, Lifetime lifetime, float cameraSize = 0, bool isActive = true)
     {
+        var art = BattleArt.Prepare(waves.Select(row => row.EnemyId));
         var map = await GameMap.Load(name);
+        await art;
         SceneObject ground = new("Battlefield", Scene.Root);
         ground.SetActive(isActive);
         lifetime.OnEnd(ground.Destroy);

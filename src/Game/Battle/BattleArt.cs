@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Targeting;
+using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
@@ -9,22 +10,27 @@ internal static class BattleArt
     private static readonly string[] Effects = ["appear", "summon", "pop", "hit", "dodge", "heal", "revive", "leader", "shield", "buff-attack"],
         OfElements = ["cast-{element}", "hit-{element}", "burst-{element}", "slash-{element}", "shot-bolt-{element}", "shot-orb-{element}"];
 
-    /// <summary>Everybody on the field, and those who are still to come.</summary>
-    public static Task Prepare(IEnumerable<WaveConfigItem> waves, IEnumerable<int> eidolonIds)
+    /// <summary>Those who come soon, and whom they bring or leave behind. Workers begin at once; empty places of a team are passed over.</summary>
+    public static Task Prepare(IEnumerable<int> unitIds)
     {
         if (Engine.Ui.Paper == null) return Task.CompletedTask;
+        HashSet<string> looks = [];
         var enemies = DataManager.ConfigData.GetData<EnemyBaseStatConfig>();
-        HashSet<string> looks = [.. FieldUnits.Instance.All.Select(unit => unit.Owner.GetInChildren<FigurePlayer>()?.Look ?? "")];
-        foreach (int id in waves.Select(wave => wave.EnemyId).Concat(eidolonIds).Distinct())
+        foreach (int id in unitIds.Where(id => id > 0).Distinct())
         {
-            looks.Add($"{id}");
+            looks.Add(BaseUserData.Instance.InventoryUserData.GetHero(id) is { SkinId: > 0 } hero ? $"{id}~{hero.SkinId}" : $"{id}");
             if (enemies?.GetEnemy(id)?.DeathType is { DeathDataType: DeathDataType.SpawnUnit } left) looks.Add($"{left.DeathDataId}");
+            looks.UnionWith(ArtBaker.Book.Groups.Values.SelectMany(group => group).Select(look => look.Id).Where(look => look == $"Pet{id}" || look.StartsWith($"Pet{id}S")));
         }
-        // Whom the heroes' skills may call.
-        string[] callers = [.. looks.Select(look => $"Pet{look.Split('~')[0]}")];
-        looks.UnionWith(ArtBaker.Book.Groups.Values.SelectMany(group => group).Select(look => look.Id).Where(id => callers.Any(id.StartsWith)));
-        looks.RemoveWhere(look => !ArtBaker.Book.Has(look.Split('~')[0]));
-        return Task.WhenAll(ArtBaker.Prepare(looks),
-            Engine.Effects.Prepare(Effects.Concat(FieldUnits.Instance.All.Select(unit => unit.UnitId).Distinct().SelectMany(id => OfElements.Select(name => Engine.Effects.Find(name, id)))).Distinct()));
+        return ArtBaker.Prepare(looks.Where(look => ArtBaker.Book.Has(look.Split('~')[0])));
+    }
+
+    /// <summary>Everybody who stands on the field, and what is seen when they fight.</summary>
+    public static Task PrepareField()
+    {
+        if (Engine.Ui.Paper == null) return Task.CompletedTask;
+        var units = FieldUnits.Instance.All;
+        return Task.WhenAll(ArtBaker.Prepare(units.Select(unit => unit.Owner.GetInChildren<FigurePlayer>()?.Look ?? "").Where(look => look != "").Distinct()),
+            Engine.Effects.Prepare(Effects.Concat(units.Select(unit => unit.UnitId).Distinct().SelectMany(id => OfElements.Select(name => Engine.Effects.Find(name, id)))).Distinct()));
     }
 }

@@ -38,6 +38,8 @@ public sealed class IdleCampaignControl
     {
         int id = MapId;
         var waves = DataManager.ConfigData.GetStageIdleInfo(id, 1, Player.CampaignUserData.Difficult)?.Waves ?? [];
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        await BattleArt.Prepare([.. waves.Select(row => row.EnemyId), .. team.TeamHeroes, .. team.PetIds]);
         IdleCampaignControl idle = new(await BaseMapControl.Open(PathUtils.MapIdle(id), [], lifetime, Far, isActive: false), waves);
         lifetime.OnEnd(idle.Hide);
         return idle;

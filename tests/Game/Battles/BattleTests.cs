@@ -111,10 +111,22 @@ public sealed class BattleTests : IDisposable
     [InlineData("tower-0-30")]
     [InlineData("lunar-20")]
     [InlineData("rush-9909")]
+    [InlineData("labyrinth-1")]
     public void A_team_that_isn_t_ready_takes_a_nap(string name)
     {
         Open(name, 1, name.StartsWith("rush") ? [1009] : null);
         Assert.Equal(ScreenIds.defeat_modal, End());
+    }
+
+    [Theory]
+    [InlineData("tower-0-1", ScreenIds.defeat_modal)]
+    [InlineData("trial-3005-0", ScreenIds.victory_dungeon_modal)]
+    public void Giving_up_is_a_defeat_unless_it_was_only_a_trial(string name, string window)
+    {
+        Open(name, 200);
+        host.Run(3, 1 / 30f);
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.HandleEndGame));
+        Assert.Equal(window, End());
     }
 
     [Fact]
