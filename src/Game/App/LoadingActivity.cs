@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Quests;
 using Emberhold.Tutorial;
@@ -111,6 +112,14 @@ public sealed class LoadingActivity(LoadingType type = LoadingType.None) : View
         Town.BuildingManager.Instance.CheckBuildingUpgrade();
         player.IsCanCheckNewDay = true;
         player.CheckNewDay();
+        if (player.InfoUserData.IsAuthenticated) TellOwedResults().Forget();
         return Task.CompletedTask;
+    }
+
+    /// <summary>Fights that ended without a connection.</summary>
+    private static async Task TellOwedResults()
+    {
+        await ArenaService.Instance.CheckUpdateScore();
+        await WorldBossService.Instance.CheckUpdateScore();
     }
 }

@@ -1,6 +1,8 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Quests;
+using Emberhold.Screens.Profile;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;
@@ -56,7 +58,12 @@ public sealed class TownTab : HomeTab
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
     }.Grow();
 
-    public override void Arrived(CampaignCallbackType wish) => Show(true);
+    public override void Arrived(CampaignCallbackType wish)
+    {
+        Show(true);
+        PlayerService.Instance.AutoBackupData(isForce: false).Forget();
+        if (RatingModal.IsDue) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
+    }
 
     public override void Left() => Show(false);
 
