@@ -79,7 +79,17 @@ public sealed class IdleCampaignControl
         Team.GenPreparePosMember(formation.TeamHeroes);
         await BattleTeam.AddHeroes(formation.TeamHeroes, (id, _) => Team.GetPointRally(id), lifetime.Token);
         await BattleTeam.AddPets(formation.PetIds, Team.GenPosPet);
-        for (int next = 0; areas.Length > 0; next = (next + 1) % areas.Length) await Beat(areas[next], lifetime);
+        int[] team = [.. formation.TeamHeroes, .. formation.PetIds];
+        for (int next = 0; areas.Length > 0; next = (next + 1) % areas.Length)
+        {
+            await Beat(areas[next], lifetime);
+            formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+            if (team.SequenceEqual([.. formation.TeamHeroes, .. formation.PetIds])) continue;
+            // The player has sent others.
+            Hide();
+            Show();
+            return;
+        }
     }
 
     private async Task Beat(IGrouping<int, WaveConfigItem> area, Lifetime lifetime)

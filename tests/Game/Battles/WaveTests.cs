@@ -95,6 +95,14 @@ public sealed class WaveTests : IDisposable
         }
         Assert.Equal([1, 2, 3, 1], places.Take(4));
 
+        TestBattles.MakeTeams([3018, 1001], 100, []);
+        for (int i = 0; i < 90 && LeaderHeroManager.Instance.GetAllHero(TeamType.Ally) is not [{ UnitId: 3018 }, _]; i++)
+        {
+            host.Run(1, 1 / 30f);
+            Thread.Sleep(5);
+        }
+        Assert.Equal([3018, 1001], LeaderHeroManager.Instance.GetAllHero(TeamType.Ally).Select(hero => hero.UnitId));
+
         home.Hide();
         host.Run(5);
         Assert.False(GameplayDataManager.Instance.IsInMapIdle);

@@ -1,3 +1,5 @@
+using Emberhold.Battle;
+
 namespace Emberhold.Units.Views;
 
 /// <summary>What is heard of units, by rule: how one is built says how a blow on it sounds.</summary>
@@ -36,6 +38,8 @@ internal static class UnitSounds
     {
         var view = Camera.Instance.View;
         float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;
-        if (MathF.Abs(side) < 1.3f) Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f);
+        // At home nobody listens to a fight for long.
+        float volume = GameplayDataManager.Instance.IsInMapIdle ? 0.35f : 1;
+        if (MathF.Abs(side) < 1.3f) Audio.Play(sound, Math.Clamp(side, -1, 1) * 0.6f, volume);
     }
 }
