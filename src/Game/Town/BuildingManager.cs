@@ -23,6 +23,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         [TypeBuilding.PetTree] = AdsPlacementType.PetTreeUpgrade, [TypeBuilding.BerryFarm] = AdsPlacementType.BerryFarmUpgrade,
     };
 
+    private readonly HashSet<TypeBuilding> grown = [];
     private bool isWatching;
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -36,6 +37,16 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Whether the account or another building is far enough.</summary>
     public static bool IsMet(ConditionUnlockBuilding condition) => LevelOf(condition.TypeCondition) >= condition.ValueCondition;
 
+    /// <summary>Whether the next level could begin right now.</summary>
+    public static bool CanStart(TypeBuilding building) => RecordOf(building) is { EndUpgradeTime: 0 } && Next(building) is { } next
+        && next.ConditionUpgrades.All(condition => !Binds(condition) || IsMet(condition))
+        && next.MaterialUpgrades.All(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber);
+
+    /// <summary>Whether work has ended there since the player last looked in.</summary>
+    public bool HasGrown(TypeBuilding building) => grown.Contains(building);
+
+    public void LookedInto(TypeBuilding building) => grown.Remove(building);
+
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
     public void CheckBuildingUpgrade()
     {
@@ -45,6 +56,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             if (record.EndUpgradeTime > 0 && TimeManager.IsSyncedTime && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
             GiveFeatures(building, record.BuildingLevel);
         }
+        AirshipManager.Instance.CheckDoingQuest();
         if (!isWatching) Watch().Forget();
     }
 
@@ -52,8 +64,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public bool Start(TypeBuilding building)
     {
         if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
-        // Other buildings are named for orientation only.
-        if (next.ConditionUpgrades.FirstOrDefault(condition => condition.TypeCondition is TypeCondition.AccountLevel or TypeCondition.HallLevel && !IsMet(condition)) is { } missing)
+        if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
             return false;
@@ -137,6 +148,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         {
             await Wait.RealSeconds(Pause);
             if (!TimeManager.IsSyncedTime) continue;
+            AirshipManager.Instance.CheckDoingQuest();
             foreach (var building in Enum.GetValues<TypeBuilding>())
                 if (RecordOf(building) is { EndUpgradeTime: > 0 } record && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
         }
@@ -145,6 +157,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     private void Complete(TypeBuilding building, BuildingUpgradeData record)
     {
         (record.BuildingLevel, record.EndUpgradeTime) = (record.BuildingLevel + 1, 0);
+        grown.Add(building);
         if (record.BuildingLevel == 1)
         {
             if (building == TypeBuilding.Goldmine) Player.BuildingUserData.GoldmineUserData.ProduceTimeStart = TimeManager.NowInSeconds;
@@ -182,6 +195,9 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             }
         }
     }
+
+    /// <summary>Other buildings are named for orientation only.</summary>
+    private static bool Binds(ConditionUnlockBuilding condition) => condition.TypeCondition is TypeCondition.AccountLevel or TypeCondition.HallLevel;
 
     private static int LevelOf(TypeCondition condition) => condition switch
     {

@@ -36,6 +36,7 @@ public abstract class BuildingModal(TypeBuilding building) : View
 
     protected override void Pushed()
     {
+        BuildingManager.Instance.LookedInto(building);
         void Changed<T>(Func<T, TypeBuilding> which) => MessageManager.Instance.SubscriberGlobal<T>(message =>
         {
             if (which(message) == building) Refresh();

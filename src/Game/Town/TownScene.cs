@@ -8,7 +8,7 @@ namespace Emberhold.Town;
 /// <summary>The town itself: its buildings with their keepers, people on their rounds, and the leader, whom the player steers.</summary>
 public sealed class TownScene : Component
 {
-    private const float Reach = 2.6f;
+    private const float Reach = 2.6f, Near = 5;
 
     /// <summary>Which drawing and which keeper belong to a building.</summary>
     private static readonly (TypeBuilding Building, string Part, string Keeper)[] Places =
@@ -29,11 +29,21 @@ public sealed class TownScene : Component
         this.map = map;
         foreach (var (look, at, facesLeft) in map.Units) Stand(place, look, at).FacesLeft = facesLeft;
         for (int i = 0; i < Folk.Length && map.Walks.Count > 0; i++) Stand(place, Folk[i], map.Walks[i % map.Walks.Count][0]).Owner.Add(new Stroller(map.Walks[i % map.Walks.Count]));
-        foreach (var spot in map.Buildings)
-            if (Array.Find(Places, row => spot.Part == "building/" + row.Part) is { Part: not null } row) new SceneObject("sign", place) { Position = spot.At }.Add(new SignBoard(row.Building));
-        string hero = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
-        leader = Stand(place, hero, map['B']).Owner.Add(new Leader());
+        foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building));
+        LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
+        leader = Stand(place, LeaderLook, map['B']).Owner.Add(new Leader());
     }
+
+    public Vector2 Size => map.Size;
+    public string LeaderLook { get; }
+    public Vector2 LeaderAt => leader.Owner.Position;
+
+    /// <summary>Where the name of each building stands: at its foot.</summary>
+    public IEnumerable<(TypeBuilding Building, Vector2 At)> Signs =>
+        from row in Places from spot in map.Buildings where spot.Part == "building/" + row.Part select (row.Building, spot.At);
+
+    /// <summary>Where each building is entered.</summary>
+    private IEnumerable<(TypeBuilding Building, Vector2 At)> Doors => Places.Select(row => (row.Building, At: DoorOf(row.Building))).Where(row => !row.At.IsNoPoint());
 
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
@@ -69,16 +79,20 @@ public sealed class TownScene : Component
     public TypeBuilding? Touch(Vector2 at)
     {
         var point = Camera.Instance.ToWorld(at);
-        var near = Places.Select(row => (row.Building, Door: DoorOf(row.Building))).Where(row => !row.Door.IsNoPoint()).OrderBy(row => (row.Door - point).LengthSquared()).First();
-        if ((near.Door - point).Length() < Reach) return near.Building;
+        var near = Doors.MinBy(row => (row.At - point).LengthSquared());
+        if ((near.At - point).Length() < Reach) return near.Building;
         leader.Go(point);
         return null;
     }
 
-    /// <summary>Stands at its door at once.</summary>
+    /// <summary>Stands at its door at once. Who is near already stays.</summary>
     public void GoTo(TypeBuilding building)
     {
-        if (DoorOf(building) is var door && !door.IsNoPoint()) leader.Appear(PathMap.Current?.Nearest(door + new Vector2(-1, -1)) ?? door);
+        var door = DoorOf(building);
+        if (door.IsNoPoint() || (door - LeaderAt).Length() <= Near) return;
+        Audio.Play("TeleIn");
+        leader.Appear(PathMap.Current?.Nearest(door + new Vector2(-1, -1)) ?? door);
+        Engine.Effects.Play("appear", LeaderAt);
     }
 
     protected override void Destroyed() => lifetime.End();
@@ -144,20 +158,18 @@ public sealed class TownScene : Component
         }
     }
 
-    /// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level.</summary>
     private sealed class SignBoard(TypeBuilding building) : Visual
     {
-        private readonly string name = LocalizeUtils.GetNameBuilding(building);
+        private const float Again = 1;
 
-        protected override void Created() => Order = 100;
+        private readonly BuildingSign sign = new(building);
 
-        protected override void Draw(Pen pen)
+        protected override void Created()
         {
-            int level = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
-            float half = 30 + name.Length * 8;
-            var board = new SKRect(-half, 14, half, 62);
-            pen.Frame(Engine.Frame.Plate, board);
-            pen.Note(level > 0 ? $"{level}  {name}" : name, board, Place.Centre);
+            (Order, SeenOn) = (100, SeenOn.World);
+            FastInvoke.Instance.InvokeRepeat(sign.Refresh, Again, Again, unTimeScale: true, Lifetime);
         }
+
+        protected override void Draw(Pen pen) => sign.Draw(pen, new(-sign.Width / 2, 14, sign.Width / 2, 62));
     }
 }

@@ -54,6 +54,10 @@ public sealed class TownTab : HomeTab
         {
             Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
             Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
+            new RoundButton("signpost", "common/map", Tint.Green).Named("map").Notify(TownMapModal.AllNews).Click(() =>
+            {
+                if (town != null) Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
+            }),
         }.At(Place.TopRight, 0, 170),
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
     }.Grow();

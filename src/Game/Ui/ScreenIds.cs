@@ -32,7 +32,7 @@ public static class ScreenIds
         berry_farm_modal = "Screens/berry_farm_modal", black_market_modal = "Screens/black_market_modal", blacksmith_modal = "Screens/blacksmith_modal",
         idle_reward_modal = "Screens/idle_reward_modal", map_info_modal = "Screens/map_info_modal", stage_info_modal = "Screens/stage_info_modal",
         sweep_modal_campaign = "Screens/sweep_modal_campaign", sweep_reward_modal = "Screens/sweep_reward_modal",
-        world_map_modal = "Screens/world_map_modal", daily_quest_modal = "Screens/daily_quest_modal", dungeon_modal = "Screens/dungeon_modal",
+        town_map_modal = "Screens/town_map_modal", world_map_modal = "Screens/world_map_modal", daily_quest_modal = "Screens/daily_quest_modal", dungeon_modal = "Screens/dungeon_modal",
         dungeon_mode_modal = "Screens/dungeon_mode_modal", dungeon_rune_diff_modal = "Screens/dungeon_rune_diff_modal",
         dungeon_rune_mode_modal = "Screens/dungeon_rune_mode_modal", eidolon_info_main_modal = "Screens/eidolon_info_main_modal",
         eidolon_promote_modal = "Screens/eidolon_promote_modal", birth_day_modal = "Screens/birth_day_modal",

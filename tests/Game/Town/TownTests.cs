@@ -49,6 +49,36 @@ public sealed class TownTests : IDisposable
         TimeManager.AddTimeServer(next.UpgradeTime + 1);
         BuildingManager.Instance.CheckBuildingUpgrade();
         Assert.Equal((1, 0), (record.BuildingLevel, record.EndUpgradeTime));
+        Assert.True(BuildingManager.Instance.HasGrown(TypeBuilding.Bakery));
+    }
+
+    [Fact]
+    public void A_building_shows_that_it_can_grow_once_the_player_is_far_and_rich_enough()
+    {
+        Player.InfoUserData.PlayerLevel = 100;
+        Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
+        foreach (var material in BuildingManager.Next(TypeBuilding.TownHall)!.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        Assert.True(BuildingManager.CanStart(TypeBuilding.TownHall));
+        Assert.True(BuildingManager.Instance.Start(TypeBuilding.TownHall));
+        Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
+    }
+
+    [Fact]
+    public void A_voyage_tells_once_that_it_is_back_and_one_that_ended_before_stays_quiet()
+    {
+        var (over, running) = (new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds - 5 }, new AirshipTakenQuestUserData { TimeComplete = TimeManager.NowInSeconds + 60 });
+        Player.BuildingUserData.AirshipUserData.AddTakenQuest(over);
+        Player.BuildingUserData.AirshipUserData.AddTakenQuest(running);
+        List<AirshipTakenQuestUserData> back = [];
+        using var lifetime = new Lifetime();
+        MessageManager.Instance.SubscriberGlobal<AirshipQuestCompleteMessage>(message => back.Add(message.TakenQuestUserData), lifetime);
+
+        AirshipManager.Instance.CheckDoingQuest();
+        Assert.Empty(back);
+        TimeManager.AddTimeServer(61);
+        AirshipManager.Instance.CheckDoingQuest();
+        AirshipManager.Instance.CheckDoingQuest();
+        Assert.Same(running, Assert.Single(back));
     }
 
     [Fact]

@@ -1,0 +1,65 @@
+using Emberhold.App;
+using Emberhold.Core;
+using Emberhold.Ui;
+using SkiaSharp;
+
+namespace Emberhold.Town;
+
+/// <summary>The whole town at a glance: how far each building has grown and what waits there. A tap takes the leader to it.</summary>
+[View(ScreenIds.town_map_modal)]
+public sealed class TownMapModal : View
+{
+    private const float Wide = 900, High = 1420, PlateWide = 174, PlateHigh = 52, Face = 72;
+
+    private static readonly Dictionary<TypeBuilding, NotifyType[]> News = new()
+    {
+        [TypeBuilding.Tavern] = [NotifyType.GachaFreeHero, NotifyType.GachaFreeEquipment, NotifyType.GachaFreeSoulbound, NotifyType.GachaHeroReward, NotifyType.GachaEquipmentReward],
+        [TypeBuilding.Bakery] = [NotifyType.BuildingBakery], [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine], [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
+        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward],
+        [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
+    };
+
+    private TownScene town = null!;
+
+    /// <summary>Everything that can wait at a building.</summary>
+    public static NotifyType[] AllNews { get; } = [.. News.Values.SelectMany(types => types)];
+
+    /// <summary>Pixels for a unit of the world: all of the town is seen.</summary>
+    private float Scale => Math.Min(Wide / town.Size.X, High / town.Size.Y);
+
+    public override Task Initialize(object[] args)
+    {
+        town = (TownScene)args[0];
+        return Task.CompletedTask;
+    }
+
+    public override Widget Build() => new Window("common/map")
+    {
+        new Stack
+        {
+            new Drawing(Land),
+            town.Signs.Select(sign => Plate(sign.Building, sign.At)),
+        }.Size(town.Size.X * Scale, town.Size.Y * Scale),
+    }.Size(town.Size.X * Scale + 130);
+
+    private void Land(Pen pen, SKRect box)
+    {
+        Stage.DrawMap(pen, box, town.Size / 2, town.Size.Y / 2);
+        var at = OnMap(town.LeaderAt);
+        pen.Portrait(town.LeaderLook, SKRect.Create(box.Left + at.X - Face / 2, box.Top + at.Y - Face, Face, Face), Face / 2);
+    }
+
+    private Drawing Plate(TypeBuilding building, Vector2 place)
+    {
+        var sign = new BuildingSign(building);
+        var at = OnMap(place);
+        float x = Math.Clamp(at.X - PlateWide / 2, 0, town.Size.X * Scale - PlateWide), y = Math.Clamp(at.Y, 0, town.Size.Y * Scale - PlateHigh);
+        return new Drawing(sign.Draw).Size(PlateWide, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
+        {
+            Root.Back();
+            town.GoTo(building);
+        });
+    }
+
+    private Vector2 OnMap(Vector2 place) => new Vector2(place.X, town.Size.Y - place.Y) * Scale;
+}
