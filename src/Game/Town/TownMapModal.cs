@@ -7,7 +7,7 @@ namespace Emberhold.Town;
 
 /// <summary>The whole town at a glance: how far each building has grown and what waits there. A tap takes the leader to it.</summary>
 [View(ScreenIds.town_map_modal)]
-public sealed class TownMapModal : View
+public sealed class TownMapModal(TownScene town) : View
 {
     private const float Wide = 900, High = 1420, PlateWide = 174, PlateHigh = 52, Face = 72;
 
@@ -19,19 +19,11 @@ public sealed class TownMapModal : View
         [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
     };
 
-    private TownScene town = null!;
-
     /// <summary>Everything that can wait at a building.</summary>
     public static NotifyType[] AllNews { get; } = [.. News.Values.SelectMany(types => types)];
 
     /// <summary>Pixels for a unit of the world: all of the town is seen.</summary>
     private float Scale => Math.Min(Wide / town.Size.X, High / town.Size.Y);
-
-    public override Task Initialize(object[] args)
-    {
-        town = (TownScene)args[0];
-        return Task.CompletedTask;
-    }
 
     public override Widget Build() => new Window("common/map")
     {
