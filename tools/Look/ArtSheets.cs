@@ -12,6 +12,7 @@ public sealed class ArtSheets(LookBook book)
         Look film NAMES [CLIPS]                 clips as film strips, all of the body's own when none is named; ! is the blow
         Look effects PATTERN [UNIT]             effects as film strips: "hit-*,heal"
         Look parts PATTERN [WEARER]             parts side by side: "hat" worn by a unit, "glyph/fire*"
+        Look draft SEED [WIDTH HEIGHT]          the ground of a new map in letters, to be drawn on by hand; "random" takes any seed
         """;
 
     /// <summary>Paints what the words ask for, or nothing when they ask for no sheet.</summary>
@@ -27,8 +28,19 @@ public sealed class ArtSheets(LookBook book)
             "film" => sheets.Value.Film(names, more.FirstOrDefault()),
             "effects" => new EffectFilm(ArtBaker.Book, new(Path.Combine(ArtBaker.Book.Folder, "effects"))).Save(names, more.FirstOrDefault() ?? "rowan"),
             "parts" => sheets.Value.Parts(names, more.FirstOrDefault() ?? "rowan"),
+            "draft" => Draft(names, more),
             _ => null,
         };
+    }
+
+    private static string Draft(string seed, string[] size)
+    {
+        var map = size is [var width, var height] ? new ProceduralTilemap(int.Parse(width), int.Parse(height)) : new ProceduralTilemap();
+        (map.Seed, map.IsRandomSeed) = (seed, seed == "random");
+        map.GetSeed();
+        map.Init();
+        map.GenerateTilemap();
+        return $"Seed {map.Seed}\n{map}";
     }
 
     private const float Small = 0.8f, Portrait = 96;

@@ -7,7 +7,7 @@ namespace Emberhold.Engine;
 /// <summary>
 /// A thing on a map. Trees can be felled, mines broken and chests opened; all of them come back. Tweens of its object turn and stretch it.
 /// </summary>
-public sealed class Prop : Visual
+public sealed class Prop : Visual, ITinted
 {
     private static readonly string[] Afterwards = ["-stump", "-broken", "-open"];
 
@@ -41,6 +41,8 @@ public sealed class Prop : Visual
             Source.Changes++;
         }
     } = "";
+
+    public Vector4 Tint { get; set; } = Vector4.One;
 
     /// <summary>Felled, broken or open.</summary>
     public bool IsSpent { get; private set; }
@@ -98,7 +100,7 @@ public sealed class Prop : Visual
     {
         var place = Owner.WorldMatrix;
         // Up is down on the screen.
-        Picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), Vector4.One);
+        Picture.Show(pen, new(place.M11, -place.M12, -place.M21, place.M22, 0, 0), new(Tint.AsVector3() * Tint.W, Tint.W));
     }
 
     /// <summary>Of things that change; the others have theirs painted on the ground.</summary>

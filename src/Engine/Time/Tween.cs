@@ -130,12 +130,15 @@ public static class Tweens
         public Tween TweenPunchMove(Vector2 strength, float seconds, int vibrato = 10, float elasticity = 1) =>
             Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share => Punch(strength, share, vibrato, elasticity)));
 
-        /// <summary>Trembles, less and less.</summary>
-        public Tween TweenShake(float strength, float seconds, int vibrato = 10)
+        /// <summary>Trembles, less and less, and ends in its place.</summary>
+        public Tween TweenShake(float strength, float seconds, int vibrato = 10) => thing.TweenShake(new Vector2(strength), seconds, vibrato);
+
+        /// <param name="fades">Otherwise it trembles alike until it ends.</param>
+        public Tween TweenShake(Vector2 strength, float seconds, int vibrato = 10, bool fades = true)
         {
             float phase = GameRandom.Looks.Float(0, 100);
-            return Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share =>
-                new Vector2(MathF.Sin(phase + share * vibrato * 6.3f), MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)) * (strength * (1 - share))));
+            return Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, default, seconds, share => share >= 1 ? default :
+                new Vector2(MathF.Sin(phase + share * vibrato * 6.3f), MathF.Sin(phase * 1.7f + share * vibrato * 7.9f)) * strength * (fades ? 1 - share : 1)));
         }
     }
 
