@@ -176,6 +176,7 @@ public sealed class BattleTests : IDisposable
         const string secret = "token-of-the-player";
         Player.InfoUserData.SetAuthToken(secret, isForce: false);
         var (usual, heard) = (GameAnalytics.Service, new Listener());
+        Player.CurrencyRoamingData.Bread = 100;
         GameAnalytics.Service = heard;
         try
         {
