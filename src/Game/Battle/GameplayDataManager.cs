@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -53,6 +54,9 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>Seconds that the fight took, known when it ends.</summary>
     public long TimeInBattle { get; private set; }
 
+    /// <summary>When the battle began: what it is known by in reports.</summary>
+    public double BattleAnalyticsId { get; private set; }
+
     public TeamTrackingData MyTeamTracking { get; } = new();
     public TeamTrackingData OpponentTeamTracking { get; } = new();
 
@@ -84,6 +88,8 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
         MyTeamTracking.ResetTracking();
         OpponentTeamTracking.ResetTracking();
         ListenEvent();
+        BattleAnalyticsId = Math.Floor(TimeManager.NowInMilliseconds);
+        GameAnalytics.LevelStart(ModeType, CalculateStageId(), BattleAnalyticsId);
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.InitBattle));
     }
 

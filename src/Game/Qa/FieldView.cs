@@ -12,9 +12,15 @@ namespace Emberhold.Qa;
 [View("Qa/field")]
 public sealed class FieldView(string heroes = "1009,2,2001,3005,3018", string enemies = "4001,4002,4005,5003,6001,7007,7008,10004") : View
 {
+    private const float ReadAgain = 0.5f;
+
     private int uid;
 
-    public override Widget Build() => new Stack { new Label("Field", Style.Title).At(Place.Top) };
+    public override Widget Build() => new Stack
+    {
+        new Label("Field", Style.Title).At(Place.Top),
+        LeaderHeroManager.Instance.Leader is { } leader ? new Label(UnitStatsInfo.Describe(leader)).At(Place.BottomLeft, 30, -30) : null,
+    };
 
     protected override void Pushed()
     {
@@ -39,6 +45,7 @@ public sealed class FieldView(string heroes = "1009,2,2001,3005,3018", string en
             enemy.Get<Character>()!.Build(new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)), new(0.8f + i % 2, 2 - i));
             enemy.SetActive(true);
         }
+        FastInvoke.Instance.InvokeRepeat(() => Refresh(), 0, ReadAgain, lifetime: Lifetime);
     }
 
     private static int[] Numbers(string list) => [.. list.Split(',').Select(int.Parse)];

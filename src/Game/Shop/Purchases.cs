@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Ui;
@@ -113,6 +114,7 @@ public static class Purchases
             default: Record.AddItemPurchase(KeyOf(offer)); break;
         }
         if (offer.PriceType == PriceType.Iap && Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
+        if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPRevenue(KeyOf(offer), offer.Price, "USD");
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }

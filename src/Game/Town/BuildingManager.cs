@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Shop;
@@ -164,6 +165,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             if (building == TypeBuilding.Bakery) Player.BuildingUserData.BakeryUserData.ProduceTimeStart = TimeManager.NowInSeconds;
         }
         GiveFeatures(building, record.BuildingLevel);
+        GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
         if (Clips.TryGetValue(building, out var place)) Player.AdsUserData.ResetAdsInDayByType(place);
         Audio.Play("BuildingComplete");

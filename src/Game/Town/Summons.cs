@@ -68,6 +68,7 @@ public static class Summons
         }
         var each = PriceOf(type).PriceConvert;
         var gems = each with { ResourceNumber = missing * each.ResourceNumber };
+        GameAnalytics.InneedCurrency($"{(MoneyType)gems.ResourceId}".ToLowerInvariant(), Source, gems.ResourceNumber);
         if (price.ResourceId != each.ResourceId && Player.CurrencyRoamingData.GetMoney((MoneyType)gems.ResourceId) >= gems.ResourceNumber)
             PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, Pay);
         else PopupUtils.ShowItemDetailCommon(new((MoneyType)price.ResourceId, price.ResourceNumber - missing), showLocation: true).Forget();

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.UserData;
@@ -26,6 +27,7 @@ public abstract class TutorialBase(TutorialIds id)
     {
         Log.Info($"TUTORIAL COMPLETE {TutorialId}");
         if (TutorialId < 1 || StepData == null || !Manager.IsCurrentTutorial(TutorialId)) return;
+        GameAnalytics.TutorialStep(TutorialId);
         var saved = BaseUserData.Instance.TutorialUserData;
         if (StepData.IsAutoCompleteGroup) saved.AddFullGroupTutorialFollowId(StepData.GroupId);
         else saved.AddCompletedStepId(TutorialId);

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 
@@ -150,7 +151,8 @@ public static partial class RewardUtils
                 if (IsFromServer(source)) TestGrants.UnlockAllResource();
                 break;
             default:
-                Player.CurrencyRoamingData.AddMoney(type, number, source);
+                int before = Player.CurrencyRoamingData.GetMoney(type), after = Player.CurrencyRoamingData.AddMoney(type, number, source);
+                if (after != before) GameAnalytics.LogCurrencyChange($"{type}", source, before, after, isEarn: number > 0);
                 break;
         }
     }

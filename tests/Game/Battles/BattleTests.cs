@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -167,5 +168,46 @@ public sealed class BattleTests : IDisposable
         Assert.Null(Navigator.Main.TopModal?.Key);
 
         static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
+    }
+
+    [Fact]
+    public void Reports_tell_how_a_stage_went_and_never_who_played()
+    {
+        const string secret = "token-of-the-player";
+        Player.InfoUserData.SetAuthToken(secret, isForce: false);
+        var (usual, heard) = (GameAnalytics.Service, new Listener());
+        Player.CurrencyRoamingData.Bread = 100;
+        GameAnalytics.Service = heard;
+        try
+        {
+            Open("campaign-1-1", 200);
+            ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.EndGame(false);
+            host.Run(5, 1 / 30f);
+            Open("campaign-1-1", 200);
+            ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.EndGame(true);
+            host.Run(5, 1 / 30f);
+            Assert.Equal(["level_start", "level_end", "level_start", "level_end", "level_unlocked", "level_unlocked_10101"], heard.Events.Select(told => told.Name).Where(name => name.StartsWith("level_", StringComparison.Ordinal)));
+            Assert.Equal([0, 1], heard.Events.Where(told => told.Name == "level_end").Select(told => told.Values["result"]));
+            var first = heard.Events.Find(told => told.Name == "level_unlocked").Values;
+            Assert.Equal((10101L, "campaign", 1), (first["stage_id"], first["level_mode"], first["number"]));
+            Assert.Contains(heard.Events, told => told.Name == "spend_currency" && told.Values["virtual_currency_name"] is "Bread" && told.Values["source"] is "campaign");
+            Assert.DoesNotContain(heard.Events.SelectMany(told => told.Values.Values), value => $"{value}".Contains(secret, StringComparison.Ordinal));
+
+            int before = heard.Events.Count;
+            Player.AnalyticsUserData.IsAccountTest = true;
+            RewardUtils.EarnData(MoneyType.Gold, 5, "test");
+            Assert.Equal(before, heard.Events.Count);
+        }
+        finally
+        {
+            GameAnalytics.Service = usual;
+        }
+    }
+
+    private sealed class Listener : IAnalytics
+    {
+        public List<(string Name, Dictionary<string, object> Values)> Events { get; } = [];
+
+        public void Tell(string name, IReadOnlyList<(string Name, object Value)> values) => Events.Add((name, values.ToDictionary(value => value.Name, value => value.Value)));
     }
 }

@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -26,8 +27,19 @@ public sealed class CampaignBattleController : BaseBattleController
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(isVictory);
-        if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_modal, 2, Win()));
+        var won = isVictory ? Win() : null;
+        Report(won);
+        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
+    }
+
+    /// <summary>How often a stage is lost before it is won shows whether it is too hard.</summary>
+    private static void Report(RewardGamePlayData? won)
+    {
+        var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
+        bool isPerfect = won != null && Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        GameAnalytics.LevelEnd(Battle.ModeType, won != null, won == null ? 0 : MathUtils.CalculateStarDataSave(won.Star), isPerfect, Battle.NumberChestOpened, 0, stage, battle, 0);
+        if (won is { IsFirstClear: true }) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (won == null && !Campaign.StageClear(Battle.MapId, Battle.StageId, Battle.DifficultType)) record.AddNumberPlayBeforeVictory(stage);
     }
 
     /// <summary>Records, rewards and the bread, in one go.</summary>

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Screens.Gear;
@@ -138,6 +139,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : View
             RewardUtils.SpentData(MoneyType.Gold, cost.GoldRequire, UpgradeSource);
             RewardUtils.SpentData(MoneyType.HeroExp, exp, UpgradeSource);
             MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(heroId, hero.Level));
+            GameAnalytics.Hero(hero, AnalyticsActionType.LevelUp, UpgradeSource);
             sheet.UpdateCacheData(CacheType.Base, hero.Level, showToast: true);
             Utils.UpdatePowerHero(heroId, sheet.GetCombatPower() - before);
             this.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Ui;
@@ -113,6 +114,7 @@ public sealed class PromotionHeroModal(int heroId) : HeroStepModal(heroId)
             RewardUtils.SpentData(MoneyType.Gold, step.GoldRequire, Source);
             Player.InventoryUserData.RemoveShardItem(HeroId, FragmentType.Hero, step.FragmentRequire);
             MessageManager.Instance.PublisherGlobal(new HeroPromoteMessage(HeroId, hero.LevelPromote));
+            GameAnalytics.Hero(hero, AnalyticsActionType.Promote, "promote");
         }, "toast_message/hero_promoted");
     }
 }
@@ -143,6 +145,7 @@ public sealed class TranscendenceHeroModal(int heroId) : HeroStepModal(heroId)
                         Hero.LevelTranscend = next;
                         foreach (var (money, amount) in costs) RewardUtils.SpentData(money, amount, Source);
                         MessageManager.Instance.PublisherGlobal(new HeroTranscendMessage(HeroId, next));
+                        GameAnalytics.Hero(Hero, AnalyticsActionType.Transcendence, "transcendence");
                     }, "upgrade/transcended");
                 }),
         };
