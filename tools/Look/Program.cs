@@ -71,7 +71,11 @@ return 0;
 async Task Play()
 {
     BaseUserData.Instance.Complete();
-    if (args.Contains("--rich")) TestGrants.UnlockAllResource();
+    if (args.Contains("--rich"))
+    {
+        TestGrants.UnlockAllResource();
+        TestGrants.AddCompanions();
+    }
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
     if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);

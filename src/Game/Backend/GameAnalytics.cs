@@ -62,9 +62,9 @@ public static class GameAnalytics
     public static void SendIAPRevenue(string productId, float price, string currency) =>
         Tell("iap_sdk", ("level", Level(BaseUserData.Instance.CampaignUserData.CalculateBattleIdHighest())), ("level_mode", "none"), ("value", price), ("currency", currency), ("item_id", productId));
 
-    public static void Hero(HeroItem hero, AnalyticsActionType state, string source) =>
-        Tell("character", ("character_id", hero.HeroId), ("character_level", hero.Level), ("character_star", hero.LevelPromote), ("character_transcen_level", hero.LevelTranscend),
-            ("character_type", (int)Units.CharacterType.Hero), ("state", (int)state), ("source", source), ("number", 1));
+    public static void Character(int id, int level, int stars, int transcendence, Units.CharacterType kind, AnalyticsActionType state, string source) =>
+        Tell("character", ("character_id", id), ("character_level", level), ("character_star", stars), ("character_transcen_level", transcendence),
+            ("character_type", (int)kind), ("state", (int)state), ("source", source), ("number", 1));
 
     public static void Building(TypeBuilding building, AnalyticsActionType type, int level) =>
         Tell("building", ("building_id", (int)building), ("type", (int)type), ("level", level));

@@ -28,12 +28,22 @@ public sealed class PetItem : IRoamingDataChange
 
     private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
 
-    /// <summary>Whether the player can pay the next level. The pet tree makes it cheaper.</summary>
+    /// <summary>What the next level costs. The pet tree makes it cheaper.</summary>
+    public (int Gold, int Food)? LevelPrice
+    {
+        get
+        {
+            var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
+            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is { } cost
+                ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood())) : null;
+        }
+    }
+
+    /// <summary>Whether the player can pay the next level.</summary>
     public bool CheckNotiUpgrade()
     {
-        if (DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is not { } cost) return false;
-        var (money, tree) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.BuildingUserData.PetTreeUserData);
-        return money.PetFood >= Reduced(cost.ExpRequire, tree.GetReduceFood()) && money.Gold >= Reduced(cost.GoldRequire, tree.GetReduceGold());
+        var money = BaseUserData.Instance.CurrencyRoamingData;
+        return LevelPrice is { } price && money.PetFood >= price.Food && money.Gold >= price.Gold;
     }
 
     public bool CanShowNotifyUpgrade() => IsInCampaignTeam && Level < LevelCap && CheckNotiUpgrade();
@@ -64,7 +74,7 @@ public sealed class PetItem : IRoamingDataChange
         DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
             ? ListAteBerry.Where(eaten => eaten.BerryType == type).Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber) : 0;
 
-    private static int Reduced(int cost, float percent) => (int)((1 - percent / 100) * cost);
+    private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
 
     /// <summary>Notes berries as eaten. Taking them out of the stock is the feeder's task.</summary>
     public void EatBerry(IEnumerable<(BerryType Type, RarityType Rarity, int Number)> berries)

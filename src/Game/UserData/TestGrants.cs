@@ -41,6 +41,20 @@ public static class TestGrants
             if (step.PromoteType != PromoteType.None && hero.Skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.Level++;
     }
 
+    /// <summary>Every eidolon and every pet, new, with shards to raise them and berries to feed.</summary>
+    public static void AddCompanions()
+    {
+        foreach (var eidolon in Player.InventoryUserData.GetAllEidolon())
+        {
+            Player.InventoryUserData.UnlockEidolon(eidolon.ID);
+            Player.InventoryUserData.AddShardItem(eidolon.ID, FragmentType.Eidolon, 500);
+        }
+        Player.PetUserData.UnlockAllPet();
+        foreach (var pet in Player.PetUserData.GetListPetUnlocked()) Player.InventoryUserData.AddShardItem(pet.PetId, FragmentType.Pet, 500);
+        foreach (var berry in Enum.GetValues<BerryType>().Where(berry => berry != BerryType.None))
+            for (var rarity = RarityType.Epic; rarity <= RarityType.Legendary; rarity++) Player.BerryUserData.AddBerry(rarity, berry, 20);
+    }
+
     public static void AddAllResourceConsumable()
     {
         foreach (var money in Enum.GetValues<MoneyType>().Except(NotCounted))

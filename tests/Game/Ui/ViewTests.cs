@@ -64,6 +64,13 @@ public sealed class ViewTests : IDisposable
     private static readonly Dictionary<string, Func<object[]>> About = new()
     {
         [ScreenIds.hero_info_main_modal] = () => [3018],
+        [ScreenIds.promotion_hero_modal] = () => [3018],
+        [ScreenIds.transcendence_hero_modal] = () => [3018],
+        [ScreenIds.eidolon_info_main_modal] = () => [9903],
+        [ScreenIds.eidolon_promote_modal] = () => [9903],
+        [ScreenIds.pet_info_main_modal] = () => [9803],
+        [ScreenIds.pet_promotion_modal] = () => [9803],
+        [ScreenIds.skill_detail_modal] = () => [9903, 1],
         [ScreenIds.equipment_list_modal] = () => [3018, EquipmentType.Weapon],
         [ScreenIds.gear_detail_modal] = () => [0, Gear, new ResourceData(MoneyType.GearStone, 5)],
         [ScreenIds.gear_enhance_modal] = () => [Gear],
@@ -79,6 +86,7 @@ public sealed class ViewTests : IDisposable
     public void Everything_in_a_window_about_something_has_room(string key)
     {
         TestGrants.UnlockAllResource();
+        TestGrants.AddCompanions();
         RewardUtils.AddReward(new(ResourceType.ItemSelect, (int)SelectItemType.HERO_ALL, 3), "test");
         List<string> faults = [];
         foreach (var (width, height) in Shapes)

@@ -5,7 +5,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Screens.Heroes;
 
-/// <summary>How heroes look in lists.</summary>
+/// <summary>How heroes, eidolons and pets look in lists.</summary>
 public static class HeroCards
 {
     public static UnitClass ClassOf(int heroId) => DataManager.ConfigData.GetHeroStatsBaseInfo(heroId)?.ClassHero ?? UnitClass.Fighter;
@@ -16,6 +16,10 @@ public static class HeroCards
 
     public static UnitCard Card(HeroItem hero, string foot = "") =>
         new(LookOf(hero.HeroId), hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "", hero.LevelPromote, IconOf(ClassOf(hero.HeroId)), foot);
+
+    public static UnitCard Card(EidolonItem eidolon) => new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon));
+
+    public static UnitCard Card(PetBaseStats row, PetItem? pet) => new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet));
 }
 
 /// <summary>One class or one rarity of many.</summary>

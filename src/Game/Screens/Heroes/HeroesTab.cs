@@ -1,45 +1,74 @@
 using Emberhold.App;
+using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Team;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Screens.Heroes;
 
-/// <summary>Every hero there is: the player's own first, by rarity; the others show what is still to be found.</summary>
+/// <summary>Every hero, eidolon and pet there is: the player's own first, by rarity; the others show who is still to be found.</summary>
 [HomeTab(TabHomeIds.Heroes)]
 public sealed class HeroesTab : HomeTab
 {
-    private readonly HeroFilter filter = new();
+    private static readonly NotifyType[]
+        OfHeroes = [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll],
+        OfEidolons = [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll],
+        OfPets = [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll];
 
-    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private readonly HeroFilter filter = new();
+    private TabHeroFormation kind;
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static InventoryUserData Bag => Player.InventoryUserData;
 
     public override Widget Scene => Backdrop.Night();
 
-    public override object? Waits => UINotify.CanShowNotify([NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll]) ? true : null;
+    public override object? Waits => UINotify.CanShowNotify([.. OfHeroes, .. OfEidolons, .. OfPets]) ? true : null;
 
-    public override Widget Build()
+    public override Widget Build() => new Column(gap: 18)
     {
-        var heroes = filter.Of(Bag.HeroItems).OrderByDescending(hero => hero.RarityType).ThenByDescending(hero => hero.Level).ThenBy(hero => hero.HeroId).ToList();
-        var owned = heroes.Where(hero => hero.Unlock).ToList();
-        var groups = owned.GroupBy(hero => hero.RarityType).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Heroes: group.ToList()))
-            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. heroes.Where(hero => !hero.Unlock)])).Where(group => group.Heroes.Count > 0);
-        return new Column(gap: 18)
+        new Tabs((int)kind, index => Show((TabHeroFormation)index))
         {
-            new Row
-            {
-                new Label($"{LocalizeUtils.GetText("town/name_btn_heroes")} <color=#C9C4F7>{Bag.GetListHeroUnlocked().Count}/{Bag.HeroItems.Count}", Style.Title).Grow(),
-                new Button("button/find_more", icon: "tavern", small: true).Click(() => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)).Forget()),
-            },
-            filter.Classes(Refresh),
-            filter.Rarities(Refresh),
-            ListView.Groups(groups, group => new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Heroes, 4, hero => Card(hero, owned)),
-        }.Grow();
-    }
+            { $"{LocalizeUtils.GetText("town/name_btn_heroes")} {Bag.GetListHeroUnlocked().Count}/{Bag.HeroItems.Count}", "heroes", Heroes, UINotify.CanShowNotify(OfHeroes) },
+            { "button/tab_altar_eidolons", "eidolon-face", Eidolons, UINotify.CanShowNotify(OfEidolons) },
+            { "button/tab_pets", "paw", Pets, UINotify.CanShowNotify(OfPets) },
+        }.Grow(),
+    }.Grow();
 
     public override void Arrived(CampaignCallbackType wish) => Refresh();
 
-    private static Widget Card(HeroItem hero, List<HeroItem> owned) => HeroCards.Card(hero).Named($"hero {hero.HeroId}").Locked(hero.Unlock ? null : "").Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote)
-        .Refused(() => Open(hero.HeroId, [hero.HeroId])).Click(() => Open(hero.HeroId, [.. owned.Select(other => other.HeroId)]));
+    private void Show(TabHeroFormation next)
+    {
+        if (TeamFormationModal.Knows(next)) kind = next;
+        Refresh();
+    }
 
-    private static void Open(int heroId, int[] among) => Navigator.Main.LoadModalAsync(ScreenIds.hero_info_main_modal, heroId, among).Forget();
+    private Widget Heroes() => new Column(gap: 18)
+    {
+        filter.Classes(Refresh),
+        filter.Rarities(Refresh),
+        List(filter.Of(Bag.HeroItems).Select(hero => new Entry(hero.HeroId, hero.RarityType, hero.Unlock, hero.Level, () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote))),
+            "hero", ScreenIds.hero_info_main_modal),
+    }.Grow();
+
+    private static Widget Eidolons() => List(Bag.GetAllEidolon().Select(eidolon => new Entry(eidolon.ID, RarityType.Legendary, eidolon.Unlock, eidolon.Level,
+        () => HeroCards.Card(eidolon).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))), "eidolon", ScreenIds.eidolon_info_main_modal);
+
+    private static Widget Pets() => List((DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(row => (row, pet: Player.PetUserData.GetPet(row.Id))).Select(both => new Entry(
+        both.row.Id, both.row.Rarity, both.pet != null, both.pet?.Level ?? 0, () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))), "pet", ScreenIds.pet_info_main_modal);
+
+    private static Widget List(IEnumerable<Entry> all, string kind, string screen)
+    {
+        var units = all.OrderByDescending(unit => unit.Rarity).ThenByDescending(unit => unit.Level).ThenBy(unit => unit.Id).ToList();
+        int[] owned = [.. units.Where(unit => unit.IsOwned).Select(unit => unit.Id)];
+        var groups = units.Where(unit => unit.IsOwned).GroupBy(unit => unit.Rarity).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList()))
+            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0);
+        return ListView.Groups(groups, group => new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
+            unit => unit.Card().Named($"{kind} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id, [unit.Id])).Click(() => Open(unit.Id, owned)));
+
+        void Open(int id, int[] among) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();
+    }
+
+    private sealed record Entry(int Id, RarityType Rarity, bool IsOwned, int Level, Func<UnitCard> Card);
 }

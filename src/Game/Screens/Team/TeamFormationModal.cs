@@ -61,10 +61,17 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private void Show(TabHeroFormation next)
     {
-        var feature = next switch { TabHeroFormation.Eidolon => FeatureType.Eidolon, TabHeroFormation.Pet => FeatureType.PetFeature, _ => FeatureType.None };
-        if (feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true)) tab = next;
+        if (Knows(next)) tab = next;
         Refresh();
     }
+
+    /// <summary>Whether the player has come to know such companions; says when that will be.</summary>
+    internal static bool Knows(TabHeroFormation kind) => kind switch
+    {
+        TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
+        TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
+        _ => true,
+    };
 
     // ---- heroes ----
 
