@@ -22,6 +22,8 @@ public sealed class HeroesTab : HomeTab
     private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
 
+    private static PetBaseStats[] PetRows => DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? [];
+
     public override Widget Scene => Backdrop.Night();
 
     public override object? Waits => UINotify.CanShowNotify([.. OfHeroes, .. OfEidolons, .. OfPets]) ? true : null;
@@ -47,16 +49,24 @@ public sealed class HeroesTab : HomeTab
     private Widget Heroes() => new Column(gap: 18)
     {
         filter.Classes(Refresh),
-        filter.Rarities(Refresh),
+        new Row(gap: 14) { filter.Rarities(Refresh).Grow(), new RoundButton("tavern", size: 76).Named("find").Click(() => Find(TypeBuilding.Tavern)) },
         List(filter.Of(Bag.HeroItems).Select(hero => new Entry(hero.HeroId, hero.RarityType, hero.Unlock, hero.Level, () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote))),
             "hero", ScreenIds.hero_info_main_modal),
     }.Grow();
 
-    private static Widget Eidolons() => List(Bag.GetAllEidolon().Select(eidolon => new Entry(eidolon.ID, RarityType.Legendary, eidolon.Unlock, eidolon.Level,
-        () => HeroCards.Card(eidolon).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))), "eidolon", ScreenIds.eidolon_info_main_modal);
+    private static Widget Eidolons() => WithCount(Bag.GetAllEidolonUnlocked().Count, Bag.GetAllEidolon().Count, TypeBuilding.Altar, List(Bag.GetAllEidolon().Select(eidolon => new Entry(eidolon.ID, RarityType.Legendary, eidolon.Unlock, eidolon.Level,
+        () => HeroCards.Card(eidolon).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))), "eidolon", ScreenIds.eidolon_info_main_modal));
 
-    private static Widget Pets() => List((DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(row => (row, pet: Player.PetUserData.GetPet(row.Id))).Select(both => new Entry(
-        both.row.Id, both.row.Rarity, both.pet != null, both.pet?.Level ?? 0, () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))), "pet", ScreenIds.pet_info_main_modal);
+    private static Widget Pets() => WithCount(Player.PetUserData.GetNumberPetUnlock(), PetRows.Length, TypeBuilding.PetTree, List(PetRows.Select(row => (row, pet: Player.PetUserData.GetPet(row.Id))).Select(both => new Entry(
+        both.row.Id, both.row.Rarity, both.pet != null, both.pet?.Level ?? 0, () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))), "pet", ScreenIds.pet_info_main_modal));
+
+    private static Column WithCount(int owned, int all, TypeBuilding home, Widget list) => new(gap: 18)
+    {
+        new Row { new Label($"{LocalizeUtils.GetText("common/owned")} <color=#C9C4F7>{owned}/{all}", Style.Value).Grow(), new Button("button/find_more", icon: home == TypeBuilding.Altar ? "altar" : "pet-tree", small: true).Named("find").Click(() => Find(home)) },
+        list.Grow(),
+    };
+
+    private static void Find(TypeBuilding home) => DirectionGoTo.GoTo(new(TabHomeIds.Town, home)).Forget();
 
     private static Widget List(IEnumerable<Entry> all, string kind, string screen)
     {

@@ -14,7 +14,7 @@ public enum TabHeroFormation { Hero, Eidolon, Pet }
 public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) : View
 {
     private readonly FormationData team = Load(type);
-    private readonly Dictionary<int, int> powers = Player.InventoryUserData.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
+    private Dictionary<int, int> powers = Powers();
     private readonly HeroFilter filter = new();
     private bool choosesLeader, isChanged;
 
@@ -24,6 +24,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override bool IsFullScreen => true;
 
     private int Power => team.TeamHeroes.Sum(id => powers.GetValueOrDefault(id));
+
+    private static Dictionary<int, int> Powers() => Player.InventoryUserData.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
 
     public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
     {
@@ -51,6 +53,13 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         if (type == FormationType.WorldBoss) WorldBossService.Instance.UpdateTeam(TeamData.Of(type), showLoading: false).Forget();
     }
 
+    /// <summary>Somebody may have been raised meanwhile.</summary>
+    protected override void ShownAgain(object[] results)
+    {
+        powers = Powers();
+        Refresh();
+    }
+
     private static FormationData Load(FormationType type)
     {
         var team = Slots.GetFormationData(type);
@@ -73,6 +82,12 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         _ => true,
     };
 
+    /// <summary>A card that also leads to where its unit is raised.</summary>
+    private static Stack WithInfo(int id, string screen, UnitCard card) => new()
+    {
+        card, new RoundButton("info", size: 60).Named($"info {id}").Click(() => Navigator.Main.LoadModalAsync(screen, id).Forget()).At(Place.TopRight, -6, 66),
+    };
+
     // ---- heroes ----
 
     private Widget Member(int index)
@@ -93,7 +108,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         return new Column(gap: 18)
         {
             filter.Classes(Refresh),
-            ListView.Cells(heroes, 4, hero => HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId))),
+            ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
         }.Grow();
     }
 
@@ -162,7 +177,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private Widget Companions(IEnumerable<(int Id, int Level, int Stars)> all, int[] places, int open, string full)
     {
         var list = all.ToList();
-        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit => new UnitCard($"{unit.Id}", $"{unit.Level}", unit.Stars).Selected(places.Contains(unit.Id)).Click(() => Send(places, unit.Id, open, full)));
+        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit => WithInfo(unit.Id, Utils.IsIdPet(unit.Id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
+            new UnitCard($"{unit.Id}", $"{unit.Level}", unit.Stars).Selected(places.Contains(unit.Id)).Named($"unit {unit.Id}").Click(() => Send(places, unit.Id, open, full))));
     }
 
     /// <summary>Sends an eidolon or a pet into the first free place, or home.</summary>
