@@ -43,20 +43,22 @@ public sealed class SavingTests : PlayerTests
     {
         string copy = SaveFile + ".copy";
         var seen = new HashSet<int>();
-        for (int i = 1; i < 600; i++)
+        for (int i = 1; seen.Count < 3; i++)
         {
             (Player.CurrencyRoamingData.Gold, Player.InfoUserData.PlayerExp, Player.BerryUserData.DictEpic[0]) = (i, i, i);
             Player.BerryUserData.DataChanged();
             Host.Step();
-            if (!File.Exists(SaveFile) || i % 20 > 0) continue;
-            File.Copy(SaveFile, copy, overwrite: true);
+            if (i % 20 > 0) continue;
+            // The disk is real: give it the time that the game has gone ahead.
+            Thread.Sleep(1);
+            try { File.Copy(SaveFile, copy, overwrite: true); }
+            catch (FileNotFoundException) { continue; }
             using var store = new SaveStore(copy, "password");
             int Saved<T>(Func<T, int> amount) where T : ISaveRoamingData => store.Read(ISaveRoamingData.KeyOf(typeof(T))) is { } text ? amount((T)SavedJson.Read(typeof(T), text)!) : 0;
             seen.Add(Saved<CurrencyUserData>(data => data.Gold));
             Assert.Equal(seen.Last(), Saved<InfoUserData>(data => data.PlayerExp));
             Assert.Equal(seen.Last(), Saved<BerryUserData>(data => data.DictEpic[0]));
         }
-        Assert.True(seen.Count > 1);
     }
 
     [Fact]
