@@ -10,6 +10,7 @@ using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Tools;
 using Emberhold.Units;
+using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -79,6 +80,7 @@ async Task Play()
         TestGrants.UnlockAllResource();
         TestGrants.AddCompanions();
     }
+    QuestManager.Instance.Initialized();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;
