@@ -8,6 +8,7 @@ using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -74,6 +75,7 @@ return 0;
 async Task Play()
 {
     BaseUserData.Instance.Complete();
+    QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     if (server != "")
     {
