@@ -11,6 +11,7 @@ using Emberhold.Engine.Desktop;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;
+using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -77,6 +78,7 @@ async Task Play()
     BaseUserData.Instance.Complete();
     QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
+    QuestManager.Instance.Initialized();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;

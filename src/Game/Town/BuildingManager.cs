@@ -64,7 +64,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
+        if (!Utils.IsConnect(showNotify: true, isCheckNewDay: true) || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
