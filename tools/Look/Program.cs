@@ -11,7 +11,6 @@ using Emberhold.Engine.Desktop;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;
-using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -78,7 +77,6 @@ async Task Play()
     BaseUserData.Instance.Complete();
     QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
-    QuestManager.Instance.Initialized();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;
