@@ -77,6 +77,7 @@ async Task Play()
     BaseUserData.Instance.Complete();
     QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
+    if (args.Contains("--rich")) TestGrants.AddCompanions();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;

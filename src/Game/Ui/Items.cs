@@ -10,8 +10,8 @@ public static class Items
     {
         var extra = ResourceDataExtra.From(item);
         string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
-        // Runes of all rarities share their pictures.
-        int grade = item.ResourceType == ResourceType.Rune ? (int)Utils.GetRarityEquipment(item.ResourceId) : 0;
+        // Runes of all rarities share their pictures, and so do berries.
+        int grade = item.ResourceType switch { ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId), ResourceType.Berry => extra.ExtendData + 2, _ => 0 };
         Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
             ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
             : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);

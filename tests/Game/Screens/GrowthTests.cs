@@ -2,7 +2,9 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Screens.Heroes;
+using Emberhold.Screens.Pets;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -82,6 +84,51 @@ public sealed class GrowthTests : IDisposable
 
         // What is shown next is what was saved.
         Assert.Equal((unit.Level, unit.Stars), (Growth.Of(id).Level, Growth.Of(id).Stars));
+    }
+
+    [Fact]
+    public void A_pet_eats_until_its_stats_are_full()
+    {
+        Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, 12);
+        PetFeeding meal = new(9803);
+        float cap = meal.Caps.First(row => row.BerryType == BerryType.BerryHpAdd).CapValue, one = PetFeeding.ValueOf(BerryType.BerryHpAdd, RarityType.Epic);
+        int most = (int)MathF.Ceiling(cap / one);
+        Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, most);
+        var berry = Assert.Single(meal.Berries);
+
+        int taken = 0;
+        while (meal.Take(berry)) taken++;
+        Assert.Equal(most, taken);
+        float before = Health();
+        meal.Feed();
+
+        Assert.Equal((12, 0), (Player.BerryUserData.GetBerry(RarityType.Epic, BerryType.BerryHpAdd), meal.Count));
+        Assert.Equal(before + cap, Health());
+        Assert.Empty(meal.Berries);
+
+        static float Health() => Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);
+    }
+
+    [Fact]
+    public void An_outfit_is_paid_once_and_then_worn()
+    {
+        HeroGrowth hero = new(3018);
+        const int skin = 3018002;
+        var offer = OutfitOffer.Of(skin);
+        int price = (int)offer.Price!.ResourceNumber;
+        Set(MoneyType.Gem, price - 1);
+        host.Run(() => offer.Buy(skin));
+        Assert.Equal((false, price - 1), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+
+        Set(MoneyType.Gem, 2 * price);
+        host.Run(() => offer.Buy(skin));
+        host.Run(() => offer.Buy(skin));
+        Assert.Equal((true, price), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+
+        int before = hero.Sheet.GetCombatPower();
+        hero.Wear(2);
+        Assert.Equal("3018~2", hero.Look);
+        Assert.True(hero.Sheet.GetCombatPower() > before);
     }
 
     private static void Refused(Func<bool> change, Growth unit, MoneyType second)

@@ -70,6 +70,7 @@ public sealed class ViewTests : IDisposable
         [ScreenIds.eidolon_promote_modal] = () => [9903],
         [ScreenIds.pet_info_main_modal] = () => [9803],
         [ScreenIds.pet_promotion_modal] = () => [9803],
+        [ScreenIds.feed_berry_modal] = () => [9803],
         [ScreenIds.skill_detail_modal] = () => [9903, 1],
         [ScreenIds.equipment_list_modal] = () => [3018, EquipmentType.Weapon],
         [ScreenIds.gear_detail_modal] = () => [0, Gear, new ResourceData(MoneyType.GearStone, 5)],

@@ -38,6 +38,8 @@ public sealed class HeroGrowth : Growth
     public override StarStep NextStar =>
         Promotions!.GetPromoteHero(Rarity, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 
+    /// <summary>The look it wears; 0 is the one that it came with.</summary>
+    public int Skin => hero.SkinId;
     public int Transcendence => hero.LevelTranscend;
     public bool CanTranscend => Rarity >= RarityType.Unique;
 
@@ -70,6 +72,12 @@ public sealed class HeroGrowth : Growth
         MessageManager.Instance.PublisherGlobal(new HeroTranscendMessage(Id, Transcendence));
         Tell(AnalyticsActionType.Transcendence, "transcendence");
         return true;
+    }
+
+    public void Wear(int skin)
+    {
+        (hero.SkinId, hero.ChromaId) = (skin, 0);
+        Renew(CacheType.Skin, 0, tells: true);
     }
 
     protected override void RaiseLevel()

@@ -9,11 +9,18 @@ namespace Emberhold.Screens.Heroes;
 [View(ScreenIds.hero_info_main_modal)]
 public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoModal(heroId, among)
 {
+    private const int OutfitsTab = 2;
+
+    private OutfitsPage? outfits;
     private int tab;
+
+    private OutfitsPage Outfits => (outfits ??= new(Renew)).Of((HeroGrowth)Unit);
+
+    protected override string Look => tab == OutfitsTab ? Outfits.Look : base.Look;
 
     protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
-    protected override Widget Art() => new Figure(Look, scale: 2.3f).Size(700, 700);
+    protected override Widget Art() => (tab == OutfitsTab ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
     protected override Widget Skills => new Column
     {
@@ -22,11 +29,12 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
 
     protected override Widget Page() => new Tabs(tab, index =>
     {
-        tab = index;
+        (tab, outfits) = (index, null);
         Renew();
     })
     {
         { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) },
+        { "button/tab_skins", "coat-hanger", () => Outfits.Build() },
     };
 
     private static Button Transcend(HeroGrowth hero) => new Button($"{LocalizeUtils.GetText("button/transcend")} {hero.Transcendence}/{ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX}", icon: "spark", small: true)

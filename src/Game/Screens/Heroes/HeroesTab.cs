@@ -71,13 +71,13 @@ public sealed class HeroesTab : HomeTab
     private static Widget List(IEnumerable<Entry> all, string kind, string screen)
     {
         var units = all.OrderByDescending(unit => unit.Rarity).ThenByDescending(unit => unit.Level).ThenBy(unit => unit.Id).ToList();
-        int[] owned = [.. units.Where(unit => unit.IsOwned).Select(unit => unit.Id)];
         var groups = units.Where(unit => unit.IsOwned).GroupBy(unit => unit.Rarity).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList()))
-            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0);
+            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0).ToList();
+        int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
         return ListView.Groups(groups, group => new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
-            unit => unit.Card().Named($"{kind} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id, [unit.Id])).Click(() => Open(unit.Id, owned)));
+            unit => unit.Card().Named($"{kind} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id)).Click(() => Open(unit.Id)));
 
-        void Open(int id, int[] among) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();
+        void Open(int id) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();
     }
 
     private sealed record Entry(int Id, RarityType Rarity, bool IsOwned, int Level, Func<UnitCard> Card);

@@ -17,7 +17,17 @@ public sealed class PetInfoModal(int petId, int[]? among = null) : UnitInfoModal
         {
             SkillMedal(i, 104), new Column(gap: 2) { new Label(Unit.SkillName(i), Style.Value), Unit.SkillText(i, Math.Max(1, skill.Level)) }.Grow(),
         }),
+        Meals(new(Unit.Id)),
     }.Grow();
+
+    private Row Meals(PetFeeding meal) => new(Frame.Well, gap: 18)
+    {
+        new Icon("pet-bowl", 72), new Column(gap: 6) { new Label("pet/berries_eaten"), FeedBerryModal.Progress(meal) }.Grow(),
+        new Button("button/feed", small: true).Notify(Unit.Id, NotifyType.PetFeedBerry).Named("feed").Locked(Unit.IsOwned ? null : "").Click(() =>
+        {
+            if (FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeedBerry, true)) Navigator.Main.LoadModalAsync(ScreenIds.feed_berry_modal, Unit.Id).Forget();
+        }),
+    };
 }
 
 [View(ScreenIds.pet_promotion_modal)]
