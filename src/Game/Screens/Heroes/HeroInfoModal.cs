@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Screens.Gear;
 using Emberhold.Ui;
@@ -16,26 +17,33 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
 
     private OutfitsPage Outfits => (outfits ??= new(Renew)).Of((HeroGrowth)Unit);
 
-    protected override string Look => tab == OutfitsTab ? Outfits.Look : base.Look;
+    private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
+    private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
+
+    protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
 
     protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
-    protected override Widget Art() => (tab == OutfitsTab ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
+    protected override Widget Art() => (ShowsOutfits ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
     protected override Widget Skills => new Column
     {
         new Row(gap: 18) { Unit.Skills.Select((_, i) => SkillMedal(i)), Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Grow() : null },
     }.Grow();
 
-    protected override Widget Page() => new Tabs(tab, index =>
+    protected override Widget Page()
     {
-        (tab, outfits) = (index, null);
-        Renew();
-    })
-    {
-        { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) },
-        { "button/tab_skins", "coat-hanger", () => Outfits.Build() },
-    };
+        Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
+        {
+            (tab, outfits) = (index, null);
+            Renew();
+        })
+        {
+            { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) },
+        };
+        if (HasOutfits) tabs.Add("button/tab_skins", "coat-hanger", () => Outfits.Build());
+        return tabs;
+    }
 
     private static Button Transcend(HeroGrowth hero) => new Button($"{LocalizeUtils.GetText("button/transcend")} {hero.Transcendence}/{ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX}", icon: "spark", small: true)
         .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "").Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))

@@ -43,7 +43,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         int at = Array.IndexOf(among ?? [], unitId);
         var colour = Tint.Rarity[(int)Unit.Rarity];
         if (isCloseUp)
-            return new Stack { Backdrop.Rays(colour, 0.2f), new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, 60), new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150) }.Click(() => LookCloser(false));
+            return new Stack { Backdrop.Rays(colour, 0.2f), new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40), new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150) }.Click(() => LookCloser(false));
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
@@ -75,8 +75,6 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         Unit = Growth.Of(unitId);
         Refresh();
     }
-
-    protected virtual void Turned() { }
 
     protected Widget Stats() => new Column(gap: 20)
     {
@@ -118,7 +116,6 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     private void Turn(int other)
     {
         unitId = other;
-        Turned();
         SoundManager.PlayVoice(unitId);
         Renew();
     }
