@@ -10,6 +10,7 @@ using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Tools;
 using Emberhold.Units;
+using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -75,6 +76,7 @@ async Task Play()
 {
     BaseUserData.Instance.Complete();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
+    QuestManager.Instance.Initialized();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;
