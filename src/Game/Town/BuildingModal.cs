@@ -1,7 +1,10 @@
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Eidolons;
 using Emberhold.Screens.Gear;
+using Emberhold.Screens.Heroes;
+using Emberhold.Screens.Team;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -187,13 +190,40 @@ public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
 [View(ScreenIds.pet_tree_modal)]
 public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
 {
-    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()), FeatureType.GachaPet)];
+    private UnitBook? pets;
+
+    protected override IEnumerable<BuildingPage> Pages =>
+    [
+        new("button/tab_pets", "paw", () => (pets ??= new(TabHeroFormation.Pet, Refresh)).Build(), FeatureType.PetFeature, IsTall: true, Money: [MoneyType.Gold, MoneyType.PetFood], Notice: NotifyType.PetLevelUpAll),
+        new("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()), FeatureType.GachaPet),
+    ];
+
+    protected override void ShownAgain(object[] results) => Refresh();
 }
 
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon)];
+    private UnitBook? eidolons;
+
+    protected override IEnumerable<BuildingPage> Pages =>
+    [
+        new("button/tab_altar_eidolons", "eidolon-face", () => (eidolons ??= new(TabHeroFormation.Eidolon, Refresh)).Build(), FeatureType.AltarEidolon, IsTall: true, Money: [MoneyType.Gold, MoneyType.AncientStone], Notice: NotifyType.EidolonLevelUpAll),
+        new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon),
+        new("button/tab_altar_links", "chain-link", () => EidolonLinks.Of(() => Refresh()), FeatureType.AltarLinking, IsTall: true, Notice: NotifyType.AltarLinkingUnlockAll),
+    ];
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>Nobody is left without any: the first eidolon comes by itself.</summary>
+    protected override void Pushed()
+    {
+        base.Pushed();
+        var bag = Player.InventoryUserData;
+        if (!FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarEidolon) || bag.GetAllEidolonUnlocked().Count > 0 || bag.GetAllEidolon().FirstOrDefault() is not { } first) return;
+        RewardUtils.AddReward(new(ResourceType.Eidolon, first.ID, ConfigStatic.NUMBER_SHARD_PER_EIDOLON), "fix_stuck_tutorial");
+        Refresh();
+    }
 }
 
 [View(ScreenIds.airship_modal)]

@@ -1,6 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Eidolons;
 using Emberhold.Screens.Heroes;
 using Emberhold.Screens.Pets;
 using Emberhold.Ui;
@@ -129,6 +130,23 @@ public sealed class GrowthTests : IDisposable
         hero.Wear(2);
         Assert.Equal("3018~2", hero.Look);
         Assert.True(hero.Sheet.GetCombatPower() > before);
+    }
+
+    [Fact]
+    public void Linked_eidolons_both_have_to_come_so_far()
+    {
+        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>()!.PairItemConfigs.First(row => row.EidolonId1 == 9903);
+        Assert.False(EidolonLinks.Raise(pair));
+        Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
+        HeroGrowth hero = new(3018);
+        Assert.True(EidolonLinks.Raise(pair));
+        Assert.True(new HeroGrowth(3018).Sheet.GetTotalStatValue(StatType.Health) > hero.Sheet.GetTotalStatValue(StatType.Health));
+
+        Player.InventoryUserData.GetEidolon(pair.EidolonId1)!.LevelPromote = 1;
+        Assert.False(EidolonLinks.Raise(pair));
+        Player.InventoryUserData.GetEidolon(pair.EidolonId2)!.LevelPromote = 1;
+        Assert.True(EidolonLinks.Raise(pair));
+        Assert.Equal(2, Player.BuildingUserData.AltarUserData.GetLinkingLevel(pair.PairId));
     }
 
     private static void Refused(Func<bool> change, Growth unit, MoneyType second)

@@ -27,8 +27,9 @@ public sealed class HeroFilter
 {
     private int role = -1, rarity = -1;
 
-    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) =>
-        heroes.Where(hero => (role < 0 || (int)HeroCards.ClassOf(hero.HeroId) == role) && (rarity < 0 || (int)hero.RarityType == rarity));
+    public bool Passes(UnitClass ofRole, RarityType ofRarity) => (role < 0 || (int)ofRole == role) && (rarity < 0 || (int)ofRarity == rarity);
+
+    public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) => heroes.Where(hero => Passes(HeroCards.ClassOf(hero.HeroId), hero.RarityType));
 
     public Tabs Classes(Action<Action?> refresh) => new(role + 1, index =>
     {
