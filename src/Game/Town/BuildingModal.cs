@@ -185,7 +185,13 @@ public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
 public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket);
 
 [View(ScreenIds.academy_modal)]
-public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
+public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy)
+{
+    private readonly AcademyPage lessons = new();
+
+    protected override IEnumerable<BuildingPage> Pages =>
+        [new("button/tab_academy_mastery", "open-book", () => lessons.Of(() => Refresh()), FeatureType.AcademyMastery, IsTall: true, Money: [MoneyType.Gold, MoneyType.Wood], Notice: NotifyType.AcademyMastery)];
+}
 
 [View(ScreenIds.pet_tree_modal)]
 public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
@@ -204,6 +210,7 @@ public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
+    private readonly AltarTraining training = new();
     private UnitBook? eidolons;
 
     protected override IEnumerable<BuildingPage> Pages =>
@@ -211,6 +218,7 @@ public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
         new("button/tab_altar_eidolons", "eidolon-face", () => (eidolons ??= new(TabHeroFormation.Eidolon, Refresh)).Build(), FeatureType.AltarEidolon, IsTall: true, Money: [MoneyType.Gold, MoneyType.AncientStone], Notice: NotifyType.EidolonLevelUpAll),
         new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon),
         new("button/tab_altar_links", "chain-link", () => EidolonLinks.Of(() => Refresh()), FeatureType.AltarLinking, IsTall: true, Notice: NotifyType.AltarLinkingUnlockAll),
+        new("button/tab_altar_mastery", "open-book", () => training.Of(() => Refresh()), FeatureType.AltarMastery, IsTall: true, Money: [MoneyType.DivineEssence], Notice: NotifyType.AltarMastery),
     ];
 
     protected override void ShownAgain(object[] results) => Refresh();
