@@ -1,13 +1,16 @@
 using System.Globalization;
 using System.Numerics;
 using System.Reflection;
+using Emberhold.App;
 using Emberhold.Art;
+using Emberhold.Backend;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
 using Emberhold.Tools;
 using Emberhold.Units;
+using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -15,7 +18,7 @@ using SkiaSharp;
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
 // With --rich the player owns everything.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--rich] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -42,7 +45,7 @@ if (ArtSheets.Save(args) is { } sheet)
 Vector2 size = new(540, 960);
 List<object> with = [];
 List<Vector2> taps = [];
-string file = "look.png";
+string file = "look.png", server = "";
 float wait = 1;
 bool stays = args.Contains("--stay");
 for (int i = 0; i < args.Length - 1; i++)
@@ -53,6 +56,7 @@ for (int i = 0; i < args.Length - 1; i++)
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;
+        case "--server": server = args[++i]; break;
     }
 
 bool isDone = false;
@@ -72,6 +76,13 @@ async Task Play()
 {
     BaseUserData.Instance.Complete();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
+    QuestManager.Instance.Initialized();
+    if (server != "")
+    {
+        GameClient.Instance.ServerUrl = server;
+        GameLogin.Service = new LocalSignIn(Path.Combine(Path.GetTempPath(), "emberhold-look-identity"));
+        await PlayerService.Instance.SetupTimeAndVerify();
+    }
     // Windows and messages stand over something.
     bool isWindow = key.EndsWith("_modal"), isToast = key.Contains("/toast_");
     if (key.StartsWith(BattleStage.Prefix)) await BattleStage.Open(key[BattleStage.Prefix.Length..], with);

@@ -292,7 +292,7 @@ public sealed class Pen
     }
 
     /// <summary>The tail of a bubble, from its edge to the left.</summary>
-    internal void Tail(SKPoint edge) => Put(Get(new(Subject.Tail, "", 30, 38, IsGrey: State.IsGrey)), new(edge.X - 30, edge.Y - 20));
+    public void Tail(SKPoint edge) => Put(Get(new(Subject.Tail, "", 30, 38, IsGrey: State.IsGrey)), new(edge.X - 30, edge.Y - 20));
 
     /// <summary>A field from one colour to another: downwards, or from left to right.</summary>
     public void Shade(SKRect box, SKColor first, SKColor last, bool across = false) => Plain(box, Colour(first), Colour(last), across);

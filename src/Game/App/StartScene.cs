@@ -10,7 +10,7 @@ namespace Emberhold.App;
 [View(ScreenIds.start_scene)]
 public sealed class StartScene : View
 {
-    private bool isReady, isLeaving;
+    private bool isReady;
 
     public override Widget Build() => new Stack
     {
@@ -58,12 +58,10 @@ public sealed class StartScene : View
 
     private void Play()
     {
-        if (!isReady || isLeaving) return;
+        if (!isReady) return;
         if (!GameRemoteConfig.Instance.IsSyncData) Greet().Forget();
         if (!GameSetup.CheckCanPlayGame()) return;
-        isLeaving = true;
+        // A second tap finds the same cover; when the start fails, it lifts and the next tap tries again.
         Navigator.Main.ShowActivity(ScreenIds.loading_activity, LoadingType.StartGame).Forget();
     }
-
-    protected override void ShownAgain(object[] results) => isLeaving = false;
 }

@@ -17,7 +17,7 @@ public sealed class GameClient : Singleton<GameClient>
     private GameProviderType provider;
 
     /// <summary>Where the server is, with a slash at the end. Without one there is no server, and every call says so.</summary>
-    public string ServerUrl { get; set; } = "";
+    public string ServerUrl { get; set => field = value == "" || value.EndsWith('/') ? value : value + "/"; } = "";
 
     /// <summary>Off, no request leaves the device.</summary>
     public bool CanRequest { get; set; } = true;

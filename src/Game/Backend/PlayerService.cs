@@ -73,7 +73,10 @@ public sealed class PlayerService : Singleton<PlayerService>
             return GameClientCode.SERIALIZE_DATA_FAIL;
         }
         var (code, isKept) = await GameClient.Instance.Post<bool>(HttpConstants.BackupData, new ParamBackupData { Data = payload }, showLoading);
-        return HttpConstants.IsSuccess(code) && !isKept ? GameClientCode.FAIL : code;
+        if (!HttpConstants.IsSuccess(code)) return code;
+        if (!isKept) return GameClientCode.FAIL;
+        if (data.InfoUserData.KeepsBackup) data.InfoUserData.KeepsBackup = false;
+        return code;
     }
 
     /// <summary>The progress that was sent last, not yet in place; or when it may be had. Without either there is none.</summary>
@@ -86,7 +89,9 @@ public sealed class PlayerService : Singleton<PlayerService>
         if (TimeManager.NowInSeconds < backup.NextTime) return (code, null, backup.NextTime);
         try
         {
-            return Unpack(backup.Data ?? []) is { } data ? (code, data, backup.NextTime) : (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+            if (Unpack(backup.Data ?? []) is not { } data) return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+            data.InfoUserData.KeepsBackup = false;
+            return (code, data, backup.NextTime);
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or EndOfStreamException)
         {
@@ -103,8 +108,8 @@ public sealed class PlayerService : Singleton<PlayerService>
     {
         AutoSaveData.Instance.FlushToDisk(wait: false);
         await Wait.Seconds(0.2f);
-        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.MapId == 0)) return;
-        if (!Info.IsAuthenticated || !Utils.IsConnect(false, false)) return;
+        if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.GetNumberStageClear() == 0)) return;
+        if (Info.KeepsBackup || !Info.IsAuthenticated || !Utils.IsConnect(false, false)) return;
         nextBackup = Time.Now + BackupEvery;
         await BackupData(BaseUserData.Instance);
     }

@@ -64,7 +64,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
+        if (!Utils.IsConnect(showNotify: true, isCheckNewDay: true) || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
@@ -121,6 +121,13 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
     public void Collect(TypeBuilding building)
     {
+        // Without the server's clock anybody could turn time forward and empty the stores.
+        if (!Utils.IsConnect(showNotify: true, isCheckNewDay: true)) return;
+        if (!TimeManager.IsSyncedTime)
+        {
+            PopupUtils.ShowToastMessage("common/connect_internet");
+            return;
+        }
         BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
         if (store.GetLocalData() is not { } rules) return;
         var (money, amount) = Made(store);
@@ -149,9 +156,10 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         {
             await Wait.RealSeconds(Pause);
             if (!TimeManager.IsSyncedTime) continue;
-            AirshipManager.Instance.CheckDoingQuest();
+            // Whatever listens to finished work may fail; the other buildings and the next look go on.
+            MainLoop.Guard(AirshipManager.Instance.CheckDoingQuest, this);
             foreach (var building in Enum.GetValues<TypeBuilding>())
-                if (RecordOf(building) is { EndUpgradeTime: > 0 } record && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
+                if (RecordOf(building) is { EndUpgradeTime: > 0 } record && record.GetTimeRemainUpgrade() < 1) MainLoop.Guard(() => Complete(building, record), this);
         }
     }
 

@@ -1,37 +1,66 @@
 using Emberhold.App;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Gear;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town;
 
+/// <summary>What a building does besides growing.</summary>
+/// <param name="Feature">Opens with this; none is always open.</param>
+/// <param name="IsTall">Needs the room where the building stands.</param>
+/// <param name="Money">What it takes, where that isn't the usual.</param>
+/// <param name="Notice">What waits there.</param>
+public sealed record BuildingPage(string Name, string Icon, Func<Widget> Build, FeatureType Feature = FeatureType.None, bool IsTall = false, MoneyType[]? Money = null, NotifyType Notice = NotifyType.None)
+{
+    /// <summary>Runs when the player turns to it.</summary>
+    public Action? Opened { get; init; }
+}
+
 /// <summary>A building: its keeper greets, the next level says what it brings, what it asks and how long it takes. What else it offers stands in tabs before that.</summary>
 public abstract class BuildingModal(TypeBuilding building) : View
 {
+    private static readonly MoneyType[] Usual = [MoneyType.Gold, MoneyType.Wood, MoneyType.Gem];
+
     private readonly string greeting = LocalizeUtils.GetRandomNpcChat(building);
+    private int chosen = -1;
 
     protected static BaseUserData Player => BaseUserData.Instance;
     protected BuildingUpgradeData Record => Player.GetBuildingUpgradeDataByType(building)!;
 
     public override bool IsFullScreen => true;
 
-    /// <summary>What the building does besides growing.</summary>
-    protected virtual IEnumerable<(string Name, string Icon, Func<Widget> Page)> Pages => [];
+    protected virtual IEnumerable<BuildingPage> Pages => [];
+
+    /// <summary>To grow is the first thing that it is there for.</summary>
+    protected virtual bool GrowsFirst => false;
 
     public override Widget Build()
     {
         var (part, keeper) = TownScene.LookOf(building);
-        var tabs = new Tabs();
-        if (Record.BuildingLevel > 0)
-            foreach (var (name, icon, page) in Pages) tabs.Add(name, icon, page);
-        tabs.Add("button/tab_upgrade", "builders-hammer", Upgrade);
-        return new Page(LocalizeUtils.GetNameBuilding(building), Scenery.Land(1), new TopBar(MoneyType.Gold, MoneyType.Wood, MoneyType.Gem))
+        List<BuildingPage> pages = [.. Record.BuildingLevel > 0 ? Pages : []];
+        pages.Insert(GrowsFirst ? 0 : pages.Count, new("button/tab_upgrade", "builders-hammer", Upgrade));
+        // A building just built goes on showing its own page; one that is entered shows what it is there for.
+        if (chosen < 0 || chosen >= pages.Count) chosen = pages.FindIndex(page => FeatureUnlockUtils.CheckFeatureUnlock(page.Feature));
+        Tabs tabs = new(chosen, index => Turn(pages[index], index));
+        foreach (var page in pages) tabs.Add(page.Name, page.Icon, page.Build, UINotify.CanShowNotify(page.Notice) ? true : null, FeatureUnlockUtils.CheckFeatureUnlock(page.Feature) ? null : "");
+        return new Page(LocalizeUtils.GetNameBuilding(building), Scenery.Land(1), new TopBar(pages[chosen].Money ?? Usual))
         {
-            new Drawing((pen, box) => pen.Whole("building/" + part, box)).Size(560, 480).At(Place.Centre),
+            pages[chosen].IsTall ? null : new Drawing((pen, box) => pen.Whole("building/" + part, box)).Size(560, 480).At(Place.Centre),
             new Speech("keeper-" + keeper, greeting, LocalizeUtils.GetText($"npc/name_{(int)building}")),
             new Column(Frame.Window) { tabs.Grow() }.Grow(),
         };
+    }
+
+    private void Turn(BuildingPage page, int index)
+    {
+        if (FeatureUnlockUtils.CheckFeatureUnlock(page.Feature, true))
+        {
+            chosen = index;
+            page.Opened?.Invoke();
+        }
+        Refresh();
     }
 
     protected override void Pushed()
@@ -96,7 +125,7 @@ public abstract class MakerModal(TypeBuilding building, string tab, string icon)
 {
     private readonly TypeBuilding building = building;
 
-    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [(tab, icon, Store)];
+    protected override IEnumerable<BuildingPage> Pages => [new(tab, icon, Store)];
 
     private Widget Store()
     {
@@ -126,10 +155,28 @@ public sealed class BakeryModal() : MakerModal(TypeBuilding.Bakery, "building/ta
 public sealed class GoldmineModal() : MakerModal(TypeBuilding.Goldmine, "building/tab_mine", "pickaxe");
 
 [View(ScreenIds.town_hall_info_main_modal)]
-public sealed class TownHallModal() : BuildingModal(TypeBuilding.TownHall);
+public sealed class TownHallModal() : BuildingModal(TypeBuilding.TownHall)
+{
+    protected override bool GrowsFirst => true;
+
+    protected override IEnumerable<BuildingPage> Pages =>
+        [new("button/tab_medals", "medal", () => HallPage.Of(() => Refresh()), IsTall: true, Money: [MoneyType.HallMedal], Notice: NotifyType.HallMedal) { Opened = HallPage.Claim }];
+}
 
 [View(ScreenIds.blacksmith_modal)]
-public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith);
+public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
+{
+    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_gear", "sword", Gear, FeatureType.EquipmentEnhance, IsTall: true, Money: [MoneyType.Gold, MoneyType.GearStone])];
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>What heroes wear comes first: that is what a better hammer is for.</summary>
+    private static Widget Gear()
+    {
+        var gear = GearLooks.All();
+        return gear.Count == 0 ? new Speech("keeper-goddess", "common/empty") : ListView.Cells(gear, 5, item => GearLooks.WithOwner(item, 160).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, 0, item)), 18);
+    }
+}
 
 [View(ScreenIds.black_market_modal)]
 public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket);
@@ -140,13 +187,13 @@ public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
 [View(ScreenIds.pet_tree_modal)]
 public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
 {
-    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()))];
+    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_summon", "pet-ticket", () => SummonPage.Of(SummonType.Pet, () => Refresh()), FeatureType.GachaPet)];
 }
 
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    protected override IEnumerable<(string, string, Func<Widget>)> Pages => [("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()))];
+    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon)];
 }
 
 [View(ScreenIds.airship_modal)]
@@ -158,9 +205,9 @@ public sealed class BerryFarmModal() : BuildingModal(TypeBuilding.BerryFarm);
 [View(ScreenIds.tavern_modal)]
 public sealed class TavernModal() : BuildingModal(TypeBuilding.Tavern)
 {
-    protected override IEnumerable<(string, string, Func<Widget>)> Pages =>
+    protected override IEnumerable<BuildingPage> Pages =>
     [
-        ("button/summon_hero", "hero-ticket", () => SummonPage.Of(SummonType.Hero, () => Refresh())), ("button/summon_equipment", "gear-ticket", () => SummonPage.Of(SummonType.Equipment, () => Refresh())),
-        ("button/summon_soulbound", "soulbound-ticket", () => SummonPage.Of(SummonType.Soulbound, () => Refresh())),
+        new("button/summon_hero", "hero-ticket", () => SummonPage.Of(SummonType.Hero, () => Refresh())), new("button/summon_equipment", "gear-ticket", () => SummonPage.Of(SummonType.Equipment, () => Refresh())),
+        new("button/summon_soulbound", "soulbound-ticket", () => SummonPage.Of(SummonType.Soulbound, () => Refresh())),
     ];
 }

@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Emberhold.Town;
 
-/// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level. A mark tells of finished work, or that the next level can be paid.</summary>
+/// <summary>Says whose house it is and how far it has grown; one that isn't built yet says nothing of a level. A mark tells of finished work, that the next level can be paid, or that it's too early.</summary>
 public sealed class BuildingSign
 {
-    private const float Mark = 58;
+    private const float Disc = 62, Mark = 46, Edge = 22;
 
     private readonly TypeBuilding building;
-    private string text = "";
+    private string name = "", level = "";
     private string? mark;
 
     public BuildingSign(TypeBuilding building)
@@ -19,20 +19,27 @@ public sealed class BuildingSign
         Refresh();
     }
 
-    public float Width => 60 + text.Length * 16;
+    public float Width => TextBlock.Of(name, Style.Count, 400).Width + 2 * Edge + (level == "" ? 0 : Disc / 2) + (mark == null ? 0 : Mark);
 
     public void Refresh()
     {
-        int level = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
-        string name = LocalizeUtils.GetNameBuilding(building);
-        text = level > 0 ? $"{level}  {name}" : name;
-        mark = BuildingManager.Instance.HasGrown(building) ? "done" : BuildingManager.CanStart(building) ? "builders-hammer" : null;
+        int now = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
+        (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
+        mark = BuildingManager.Instance.HasGrown(building) ? "done" : now == 0 && Doors.WhatIsMissing(building) != null ? "locked" : BuildingManager.CanStart(building) ? now == 0 ? "builders-hammer" : "damage-up" : null;
     }
 
     public void Draw(Pen pen, SKRect box)
     {
         pen.Frame(Engine.Frame.Plate, box);
-        pen.Note(text, box, Place.Centre);
-        if (mark != null) pen.Glyph(mark, SKRect.Create(box.Left - Mark * 0.3f, box.Top - Mark * 0.55f, Mark, Mark));
+        float left = box.Left + 10, right = box.Right - 10;
+        if (level != "")
+        {
+            var disc = SKRect.Create(box.Left - Disc * 0.28f, box.MidY - Disc / 2, Disc, Disc);
+            pen.Whole("ui/round-button", disc, Tint.Amber);
+            pen.Note(level, disc, Place.Centre);
+            left = disc.Right - 6;
+        }
+        if (mark != null) pen.Glyph(mark, SKRect.Create(right -= Mark, box.MidY - Mark / 2, Mark, Mark));
+        pen.Note(name, new(left, box.Top, right, box.Bottom), Place.Centre);
     }
 }

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Screens.Bag;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -52,7 +53,7 @@ public static class Summons
     /// <summary>Summons when it can be paid; otherwise offers what is missing. Answers through the callback what came.</summary>
     public static void Summon(SummonType type, int count, Action<List<ResourceDataExtra>> came)
     {
-        if (!Utils.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !HasRoom(count)) return;
+        if (!Utils.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
         if (count == 1 && IsFree(type))
         {
             Tavern.AddSummonFreeNumber(type);
@@ -111,13 +112,6 @@ public static class Summons
         Tavern.SubSummonPoint(type, full * chest.Milestone);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }), Source));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-    }
-
-    private static bool HasRoom(int count)
-    {
-        if (Player.InventoryUserData.CapacityItems >= Player.InventoryUserData.GetNumberGear() + count) return true;
-        PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
-        return false;
     }
 
     private static List<ResourceDataExtra> Draw(SummonType type, int count)

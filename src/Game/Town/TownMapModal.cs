@@ -34,6 +34,23 @@ public sealed class TownMapModal(TownScene town) : View
         }.Size(town.Size.X * Scale, town.Size.Y * Scale),
     }.Size(town.Size.X * Scale + 130);
 
+    /// <summary>The part of town around the leader, for the corner of the screen.</summary>
+    public static void Small(Pen pen, SKRect box, TownScene? town)
+    {
+        const float far = 8, icon = 56, edge = 9;
+        pen.Frame(Engine.Frame.Well, box);
+        if (town == null) return;
+        var inner = SKRect.Inflate(box, -edge, -edge);
+        float scale = inner.Height / 2 / far;
+        var middle = Vector2.Clamp(town.LeaderAt, new(far), town.Size - new Vector2(far));
+        if (town.Size.X < 2 * far) middle.X = town.Size.X / 2;
+        SKRect Around(Vector2 at, float size) => SKRect.Create(inner.MidX + (at.X - middle.X) * scale - size / 2, inner.MidY - (at.Y - middle.Y) * scale - size / 2, size, size);
+        Stage.DrawMap(pen, inner, middle, far);
+        foreach (var (building, at) in town.Signs)
+            if (Around(at, icon) is var spot && inner.Contains(spot)) pen.Glyph(KeeperButtons.IconOf(building), spot);
+        pen.Whole("ui/badge", Around(town.LeaderAt, 34));
+    }
+
     private void Land(Pen pen, SKRect box)
     {
         Stage.DrawMap(pen, box, town.Size / 2, town.Size.Y / 2);
@@ -49,7 +66,7 @@ public sealed class TownMapModal(TownScene town) : View
         return new Drawing(sign.Draw).Size(PlateWide, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
         {
             Root.Back();
-            town.GoTo(building);
+            town.GoTo(building).Forget();
         });
     }
 

@@ -1,5 +1,4 @@
 using Emberhold.Core;
-using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -8,7 +7,13 @@ namespace Emberhold.Town;
 /// <summary>The town itself: its buildings with their keepers, people on their rounds, and the leader, whom the player steers.</summary>
 public sealed class TownScene : Component
 {
-    private const float Reach = 2.6f, Near = 5;
+    /// <summary>How far the leader walks to a door, and from where a keeper is spoken to.</summary>
+    private const float Near = 5, Hail = 1.9f;
+
+    /// <summary>The screen hides more above than below, so the camera looks ahead of the leader.</summary>
+    private const float Ahead = 1.8f;
+
+    private const float People = 0.66f, Glide = 0.8f, Errand = 5;
 
     /// <summary>Which drawing and which keeper belong to a building.</summary>
     private static readonly (TypeBuilding Building, string Part, string Keeper)[] Places =
@@ -19,19 +24,42 @@ public sealed class TownScene : Component
     ];
 
     private static readonly string[] Folk = ["2", "3", "4", "1010", "9822", "9827"];
+    private static readonly Vector4 Dusk = new(0.62f, 0.64f, 0.84f, 1);
 
+    private readonly MapScene scene;
     private readonly GameMap map;
     private readonly Leader leader;
+    private readonly Dictionary<TypeBuilding, FigurePlayer> keepers = [];
+    private readonly List<SceneObject> folk = [];
+    private readonly Dictionary<TypeBuilding, SceneObject> barriers = [];
+    private readonly SpokenLine line;
     private readonly Lifetime lifetime = new();
+    private TypeBuilding? met;
+    private PlayingEffect? ring;
+    private double quietUntil;
 
-    private TownScene(GameMap map, SceneObject place)
+    /// <summary>Where the camera's way to the leader began, and how much of it is done.</summary>
+    private (Vector2 From, float Done) glide = (default, 1);
+
+    private TownScene(MapScene scene, SceneObject place)
     {
-        this.map = map;
-        foreach (var (look, at, facesLeft) in map.Units) Stand(place, look, at).FacesLeft = facesLeft;
-        for (int i = 0; i < Folk.Length && map.Walks.Count > 0; i++) Stand(place, Folk[i], map.Walks[i % map.Walks.Count][0]).Owner.Add(new Stroller(map.Walks[i % map.Walks.Count]));
+        (this.scene, map) = (scene, scene.Map);
+        foreach (var (look, at, facesLeft) in map.Units)
+        {
+            var keeper = Stand(place, look, at);
+            keeper.FacesLeft = facesLeft;
+            keeper.Owner.Add(new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f, 0.6f)] });
+            keepers[Array.Find(Places, row => look == "keeper-" + row.Keeper).Building] = keeper;
+        }
+        for (int i = 0; i < Folk.Length && map.Walks.Count > 0; i++)
+        {
+            folk.Add(Stand(place, Folk[i], default).Owner);
+            folk[i].Add(new Stroller(map.Walks[i % map.Walks.Count]));
+        }
         foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building));
+        line = new SceneObject("line", place).Add(new SpokenLine());
         LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
-        leader = Stand(place, LeaderLook, map['B']).Owner.Add(new Leader());
+        leader = Stand(place, LeaderLook, map['s']).Owner.Add(new Leader());
     }
 
     public Vector2 Size => map.Size;
@@ -42,8 +70,7 @@ public sealed class TownScene : Component
     public IEnumerable<(TypeBuilding Building, Vector2 At)> Signs =>
         from row in Places from spot in map.Buildings where spot.Part == "building/" + row.Part select (row.Building, spot.At);
 
-    /// <summary>Where each building is entered.</summary>
-    private IEnumerable<(TypeBuilding Building, Vector2 At)> Doors => Places.Select(row => (row.Building, At: DoorOf(row.Building))).Where(row => !row.At.IsNoPoint());
+    private bool IsTravelling => glide.Done < 1;
 
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
@@ -51,67 +78,164 @@ public sealed class TownScene : Component
         var map = await GameMap.Load("town");
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(map, place));
-        town.ShowStages(scene);
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(scene), town.lifetime);
-        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(scene), town.lifetime);
+        var town = place.Add(new TownScene(scene, place));
+        town.ShowStages();
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
+        MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => town.ShowStages(), town.lifetime);
         return town;
     }
 
     /// <summary>The drawing of a building and the look of its keeper.</summary>
     public static (string Part, string Keeper) LookOf(TypeBuilding building) => Array.Find(Places, row => row.Building == building) is { Part: not null } row ? (row.Part, row.Keeper) : ("hall", "townhall");
 
-    /// <summary>Houses grow with their levels; a new one begins as a building site.</summary>
-    private void ShowStages(MapScene scene)
+    /// <summary>Houses grow with their levels; a new one begins as a building site. Until then it is dark, with a barrier before the door.</summary>
+    private void ShowStages()
     {
         foreach (var (building, part, _) in Places)
         {
-            if (BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record) continue;
+            if (BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record || scene.Building(part) is not { } house) continue;
             int most = BuildingManager.RowsOf(building)?.UpgradeMaxLevel ?? 1;
-            scene.SetStage(part, record is { BuildingLevel: 0, EndUpgradeTime: > 0 } ? "site" : record.BuildingLevel * 3 > most * 2 ? "grand" : record.BuildingLevel * 3 > most ? "" : "small");
+            string stage = record is { BuildingLevel: 0, EndUpgradeTime: > 0 } ? "site" : record.BuildingLevel * 3 > most * 2 ? "grand" : record.BuildingLevel * 3 > most ? "" : "small";
+            // Small houses are drawn small beside grand ones, but a street of them is still a street.
+            house.Owner.Scale = new(map.Buildings.First(spot => spot.Part == "building/" + part).Scale * stage switch { "small" => 1.45f, "grand" => 0.88f, _ => 1 });
+            scene.SetStage(part, stage);
+            bool isClosed = record is { BuildingLevel: 0, EndUpgradeTime: 0 };
+            house.Tint = isClosed ? Dusk : Vector4.One;
+            if (isClosed == barriers.ContainsKey(building)) continue;
+            if (isClosed)
+            {
+                barriers[building] = new SceneObject("barrier", Owner) { Position = house.Owner.Position };
+                barriers[building].Add(new Prop("prop/town-barrier") { DepthShift = 0.05f });
+            }
+            else if (barriers.Remove(building, out var barrier)) barrier.Destroy();
         }
     }
 
     /// <summary>Where the stick points.</summary>
     public void Steer(Vector2 way) => leader.Way = way;
 
-    /// <summary>Walks to a place, or answers the building that was meant.</summary>
+    /// <summary>Walks to a place, or answers the building that was meant: its keeper, or the house itself.</summary>
     public TypeBuilding? Touch(Vector2 at)
     {
+        if (IsTravelling) return null;
         var point = Camera.Instance.ToWorld(at);
-        var near = Doors.MinBy(row => (row.At - point).LengthSquared());
-        if ((near.At - point).Length() < Reach) return near.Building;
+        foreach (var (building, keeper) in keepers)
+            if (IsOn(point, keeper.Owner.Position, 1.1f, 1.7f)) return building;
+        foreach (var (spot, house) in map.Buildings.Select(spot => (spot, scene.Props[spot])).OrderBy(pair => pair.spot.At.Y))
+            if (IsOn(point, spot.At, house.Size.X * 0.85f, house.Size.Y * 0.85f)) return Array.Find(Places, row => spot.Part == "building/" + row.Part).Building;
         leader.Go(point);
         return null;
     }
 
-    /// <summary>Stands at its door at once. Who is near already stays.</summary>
-    public void GoTo(TypeBuilding building)
+    /// <summary>Goes to its keeper: on foot when it is near, else in a flash. Answers whether the leader came there.</summary>
+    public async Task<bool> GoTo(TypeBuilding building)
     {
-        var door = DoorOf(building);
-        if (door.IsNoPoint() || (door - LeaderAt).Length() <= Near) return;
-        Audio.Play("TeleIn");
-        leader.Appear(PathMap.Current?.Nearest(door + new Vector2(-1, -1)) ?? door);
-        Engine.Effects.Play("appear", LeaderAt);
+        if (IsTravelling || !keepers.TryGetValue(building, out var keeper)) return false;
+        var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
+        if (Vector2.Distance(goal, LeaderAt) <= Near) return await leader.Hurry(goal);
+        await Travel(PathMap.Current?.Nearest(goal) ?? goal);
+        this.PostEvent(EventDispatcherIDs.TeleportComplete, building);
+        return true;
     }
 
     protected override void Destroyed() => lifetime.End();
 
     protected override void LateFrame()
     {
-        var camera = Camera.Instance;
-        camera.Position = map.Confine(Vector2.Lerp(camera.Position, leader.Owner.Position, Math.Min(1, 6 * Time.Delta)));
+        Follow();
+        if (!IsTravelling) Meet();
+        Chat();
     }
 
-    protected override void OnEnabled() => Camera.Instance.Position = map.Confine(leader.Owner.Position);
+    protected override void OnEnabled() => Camera.Instance.Position = Eye;
 
-    /// <summary>Its keeper stands before the door.</summary>
-    private Vector2 DoorOf(TypeBuilding building) =>
-        Array.Find(Places, row => row.Building == building).Keeper is { } keeper && map.Units.FirstOrDefault(unit => unit.Look == "keeper-" + keeper) is { } unit ? unit.At : Points.NoPoint;
+    protected override void OnDisabled() => Leave();
+
+    private Vector2 Eye => map.Confine(LeaderAt + new Vector2(0, Ahead));
+
+    private static bool IsOn(Vector2 point, Vector2 foot, float width, float height) =>
+        MathF.Abs(point.X - foot.X) < width / 2 && point.Y > foot.Y - 0.2f && point.Y < foot.Y + height;
+
+    private async Task Travel(Vector2 goal)
+    {
+        var token = Lifetime.Token;
+        glide = (Camera.Instance.Position, 0);
+        leader.Stop();
+        Leave();
+        Audio.Play("TeleIn");
+        Engine.Effects.Play("leave", LeaderAt);
+        leader.Owner.TweenFade(0, 0.3f);
+        await Wait.Seconds(0.4f, token);
+        leader.Owner.Position = goal;
+        await Wait.Until(() => !IsTravelling, token);
+        Audio.Play("TeleOut");
+        Engine.Effects.Play("arrive", goal);
+        leader.Owner.TweenFade(1, 0.2f);
+    }
+
+    private void Follow()
+    {
+        var camera = Camera.Instance;
+        if (!IsTravelling) camera.Position = Vector2.Lerp(camera.Position, Eye, Math.Min(1, 6 * Time.Delta));
+        else if (leader.Owner.Alpha <= 0)
+        {
+            glide.Done = Math.Min(1, glide.Done + Time.Delta / Glide);
+            camera.Position = Vector2.Lerp(glide.From, Eye, Ease.InOutSine.At(glide.Done));
+        }
+    }
+
+    /// <summary>Who comes close to a keeper is greeted, and may go in.</summary>
+    private void Meet()
+    {
+        var (building, keeper) = keepers.MinBy(pair => Vector2.DistanceSquared(pair.Value.Owner.Position, LeaderAt));
+        if (Vector2.Distance(keeper.Owner.Position, LeaderAt) > Hail)
+        {
+            Leave();
+            return;
+        }
+        if (met == building) return;
+        Leave();
+        met = building;
+        keeper.FacesLeft = LeaderAt.X < keeper.Owner.Position.X;
+        ring = Engine.Effects.Play("keeper", keeper.Owner);
+        Say(keeper.Owner, LocalizeUtils.GetRandomNpcChat(building));
+        MessageManager.Instance.PublisherGlobal(new NPCDetectPlayerMessage(keeper.Owner.Position, building, true));
+    }
+
+    private void Leave()
+    {
+        if (met is not { } building) return;
+        met = null;
+        ring?.Stop();
+        MessageManager.Instance.PublisherGlobal(new NPCDetectPlayerMessage(keepers[building].Owner.Position, building, false));
+    }
+
+    /// <summary>Now and then somebody in sight has something to say.</summary>
+    private void Chat()
+    {
+        if (!line.IsOver || Time.Now < quietUntil) return;
+        quietUntil = Time.Now + 1;
+        var seen = Camera.Instance.View;
+        // Neither under the edges of the screen, nor with words in the leader's face.
+        bool Hears(SceneObject who) => SKRect.Inflate(seen, -2.2f, -4.5f).Contains(who.Position.X, who.Position.Y)
+            && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f);
+        var speakers = keepers.Where(pair => Hears(pair.Value.Owner)).Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
+            .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null))).ToArray();
+        if (speakers.Length == 0) return;
+        var (speaker, building) = speakers[GameRandom.Looks.Int(0, speakers.Length)];
+        Say(speaker, building is { } own ? LocalizeUtils.GetRandomNpcChat(own) : LocalizeUtils.GetRandomNpcChat());
+    }
+
+    private void Say(SceneObject who, string text)
+    {
+        line.Say(who, text);
+        quietUntil = Time.Now + GameRandom.Looks.Float(6, 9);
+    }
 
     private static FigurePlayer Stand(SceneObject place, string look, Vector2 at)
     {
-        var person = new SceneObject(look, place) { Position = at, Scale = new(0.75f) };
+        var person = new SceneObject(look, place) { Position = at, Scale = new(People) };
         person.Add<FigureVisual>();
         var figure = person.Get<FigurePlayer>()!;
         figure.Look = look;
@@ -121,34 +245,42 @@ public sealed class TownScene : Component
 
     private sealed class Leader : PathWalker
     {
+        private const float Pace = 3.4f;
+
         private SolidBody body = null!;
 
         public Vector2 Way { get; set; }
 
         private FigurePlayer Figure => Owner.Get<FigurePlayer>()!;
 
+        /// <summary>Runs there, because something is to be done there. Answers whether nothing came between.</summary>
+        public async Task<bool> Hurry(Vector2 goal)
+        {
+            var walk = Walk(goal);
+            Speed = Errand;
+            return await walk == WalkEnd.Arrived;
+        }
+
         protected override void Created()
         {
-            Speed = 3.4f;
+            Speed = Pace;
             body = Owner.Add<SolidBody>();
         }
 
-        public void Appear(Vector2 place)
-        {
-            Stop();
-            Owner.Position = place;
-        }
+        protected override void Ended(WalkEnd end) => Speed = Pace;
 
         protected override void LateFrame()
         {
-            body.Velocity = Way * Speed;
-            if (Way != Vector2.Zero)
+            // Nobody is steered while he is on his way through the air.
+            var way = Owner.Alpha < 1 ? default : Way;
+            body.Velocity = way * Pace;
+            if (way != Vector2.Zero)
             {
                 if (IsWalking) Stop();
-                Turned(Way);
+                Turned(way);
             }
             base.LateFrame();
-            if (!IsWalking && Way == Vector2.Zero) Figure.Play("idle", loop: true);
+            if (!IsWalking && way == Vector2.Zero) Figure.Play("idle", loop: true);
         }
 
         protected override void Turned(Vector2 direction)
@@ -170,6 +302,6 @@ public sealed class TownScene : Component
             FastInvoke.Instance.InvokeRepeat(sign.Refresh, Again, Again, unTimeScale: true, Lifetime);
         }
 
-        protected override void Draw(Pen pen) => sign.Draw(pen, new(-sign.Width / 2, 14, sign.Width / 2, 62));
+        protected override void Draw(Pen pen) => sign.Draw(pen, new(-sign.Width / 2, 18, sign.Width / 2, 68));
     }
 }

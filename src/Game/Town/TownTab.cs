@@ -11,15 +11,10 @@ namespace Emberhold.Town;
 [HomeTab(TabHomeIds.Town)]
 public sealed class TownTab : HomeTab
 {
-    private static readonly Dictionary<TypeBuilding, string> Windows = new()
-    {
-        [TypeBuilding.TownHall] = ScreenIds.town_hall_info_main_modal, [TypeBuilding.Blacksmith] = ScreenIds.blacksmith_modal, [TypeBuilding.Tavern] = ScreenIds.tavern_modal,
-        [TypeBuilding.Bakery] = ScreenIds.bakery_modal, [TypeBuilding.Goldmine] = ScreenIds.goldmine_modal, [TypeBuilding.BlackMarket] = ScreenIds.black_market_modal,
-        [TypeBuilding.Academy] = ScreenIds.academy_modal, [TypeBuilding.PetTree] = ScreenIds.pet_tree_modal, [TypeBuilding.Altar] = ScreenIds.altar_modal,
-        [TypeBuilding.Airship] = ScreenIds.airship_modal, [TypeBuilding.BerryFarm] = ScreenIds.berry_farm_modal,
-    };
+    private const float Map = 309;
 
     private readonly MainQuestCard quest = new();
+    private readonly KeeperButtons keeper = new();
     private TownScene? town;
     private TypeBuilding? wish;
     private bool isHere;
@@ -38,7 +33,7 @@ public sealed class TownTab : HomeTab
         Lifetime.OnEnd(opened.Owner.Destroy);
         town = opened;
         town.Owner.SetActive(isHere);
-        if (wish is { } building) town.GoTo(building);
+        if (wish is { } building) town.GoTo(building).Forget();
     }
 
     public override Widget Build() => new Stack
@@ -49,17 +44,19 @@ public sealed class TownTab : HomeTab
             Shortcut("quest", "town/name_btn_quest", Tint.Violet, ScreenIds.daily_quest_modal, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement),
             Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn),
             Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal),
+            Shortcut("speech-bubble", "town/name_btn_community", Tint.Blue, ScreenIds.community_modal),
         }.At(Place.TopLeft, 0, 170),
         new Column(gap: 18, centred: true)
         {
             Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
             Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
-            new RoundButton("signpost", "common/map", Tint.Green).Named("map").Notify(TownMapModal.AllNews).Click(() =>
-            {
-                if (town != null) Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
-            }),
         }.At(Place.TopRight, 0, 170),
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
+        keeper,
+        new Drawing((pen, box) => TownMapModal.Small(pen, box, town)).Size(Map, Map).At(Place.BottomRight).Named("map").Notify(TownMapModal.AllNews).Click(() =>
+        {
+            if (town != null) Navigator.Main.LoadModalAsync(ScreenIds.town_map_modal, town).Forget();
+        }),
     }.Grow();
 
     public override void Arrived(CampaignCallbackType wish)
@@ -73,7 +70,7 @@ public sealed class TownTab : HomeTab
 
     public override void Touched(Vector2 at)
     {
-        if (town?.Touch(at) is { } building) Enter(building);
+        if (town?.Touch(at) is { } building) Enter(building).Forget();
     }
 
     private void Show(bool here)
@@ -86,13 +83,13 @@ public sealed class TownTab : HomeTab
     {
         if (place.TabHomeId != TabHomeIds.Town) return;
         wish = place.BuildingTarget;
-        town?.GoTo(place.BuildingTarget);
+        town?.GoTo(place.BuildingTarget).Forget();
     }
 
-    private void Enter(TypeBuilding building)
+    /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>
+    private async Task Enter(TypeBuilding building)
     {
-        town?.GoTo(building);
-        if (Windows.TryGetValue(building, out string? key)) Navigator.Main.LoadModalAsync(key).Forget();
+        if (await town!.GoTo(building) && isHere && Navigator.Main.TopModal == null) Doors.Enter(building);
     }
 
     private static RoundButton Shortcut(string icon, string name, SkiaSharp.SKColor colour, string key, params NotifyType[] waits) =>

@@ -42,6 +42,10 @@ public static class PopupUtils
     public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
+    /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
+    public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null) =>
+        Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!).Forget();
+
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch
     {

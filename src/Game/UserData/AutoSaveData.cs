@@ -9,7 +9,7 @@ namespace Emberhold.UserData;
 /// </summary>
 public sealed class AutoSaveData : Component
 {
-    private const float BlockInterval = 0.02f, CommitInterval = 4, LongestRetry = 60;
+    private const float BlockInterval = 0.02f, CommitInterval = 4, LongestWait = 1, LongestRetry = 60;
 
     private static AutoSaveData? instance;
 
@@ -80,8 +80,10 @@ public sealed class AutoSaveData : Component
             pending.Remove(key);
             Save(block);
         }
-        if (isUrgent && !isCommitting) FlushToDisk(wait: false);
-        else if (Time.RealNow >= nextCommit && !isCommitting && Store.IsDirty) Commit();
+        if (isCommitting) return;
+        // A price and what it bought stand in different blocks: a kill must find both on the disk, or neither.
+        if (isUrgent || (pending.Count > 0 && Store.IsDirty && Time.RealNow >= nextCommit + LongestWait)) FlushToDisk(wait: false);
+        else if (pending.Count == 0 && Store.IsDirty && Time.RealNow >= nextCommit) Commit();
     }
 
     protected override void AppPaused(bool paused)

@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Shop;
 using Emberhold.Ui;
@@ -82,6 +83,7 @@ public sealed class BaseUserData
                 if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
         }
         SetInstance(root);
+        if (root.Damage.Exists(block => !block.IsRestored)) root.InfoUserData.KeepsBackup = true;
         if (root.Damage.Count > 0)
             PopupUtils.ShowToastMessage(LocalizeUtils.GetText(root.Damage.TrueForAll(block => block.IsRestored) ? "toast_message/save_restored" : "toast_message/save_lost"));
     }
@@ -112,7 +114,7 @@ public sealed class BaseUserData
     public void Complete()
     {
         InventoryUserData.Complete();
-        if (SkinUserData.SkinUnlocked.Count < InventoryUserData.SkinUnlocked.Count) SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
+        SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
 
         var team = FormationUserData.GetFormationData(FormationType.Campaign);
         if (team.GetNumberHeroInTeam() > 0) return;
@@ -169,6 +171,7 @@ public sealed class BaseUserData
             ArenaUserData.ResetNewDay,
             WorldBossUserData.ResetNewDay,
             DungeonUserData.ResetNewDay,
+            EventOnlineService.Instance.RefreshNewDay,
             .. EventUserData.NewDayResets,
             () => this.PostEvent(EventDispatcherIDs.RefreshNewDay),
             () => this.PostEvent(EventDispatcherIDs.Online),

@@ -33,6 +33,11 @@ public sealed class FormationUserData : ISaveRoamingData
     {
         if (TeamDict.Remove(type)) DataChanged();
     }
+
+    public override void RefreshData()
+    {
+        foreach (var team in TeamDict.Values) team.RemoveDoubles();
+    }
 }
 
 /// <summary>One team: ids by slot, 0 for an empty one.</summary>
@@ -64,6 +69,27 @@ public sealed class FormationData : IRoamingDataChange
     public void SetTeamEidolon(int index, int eidolonId) => EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
 
     public void SetTeamPet(int index, int petId) => PetIds = Put(PetIds, index, petId, ConfigStatic.MAX_PET_TEAM);
+
+    /// <summary>Sends everybody home and fills the places from the front.</summary>
+    public void SetTeam(int[] heroes, int[] eidolons, int[] pets)
+    {
+        (TeamHeroes, EidolonIds, PetIds) = (Resize(heroes, Math.Max(heroes.Length, TeamHeroes.Length)), Resize(eidolons, Math.Max(eidolons.Length, EidolonIds.Length)), Resize(pets, Math.Max(pets.Length, PetIds.Length)));
+        if (LeadSlot >= heroes.Length) LeadSlot = 0;
+        DataChanged();
+    }
+
+    /// <summary>Nobody stands in two places; earlier versions could save such teams.</summary>
+    public void RemoveDoubles()
+    {
+        int leader = GetLeaderId();
+        bool isMended = false;
+        foreach (int[] places in new[] { TeamHeroes, EidolonIds, PetIds })
+            for (int i = 1; i < places.Length; i++)
+                if (places[i] > 0 && Array.IndexOf(places, places[i]) < i) (places[i], isMended) = (0, true);
+        if (!isMended) return;
+        LeadSlot = Array.IndexOf(TeamHeroes, leader);
+        DataChanged();
+    }
 
     public void SetPower(int power) => Power = power;
 

@@ -92,6 +92,14 @@ public sealed class HeroItem : IRoamingDataChange
 
     public void UnequipSoulbound() => EquipSoulbound(0);
 
+    /// <summary>Takes an item off, wherever it is worn.</summary>
+    public void Unequip(int id)
+    {
+        UnequipGearById(id);
+        UnequipRune(id);
+        if (id > 0 && MythicId == id) UnequipSoulbound();
+    }
+
     public void UnequipAll()
     {
         for (int slot = 0; slot < Gears.Length; slot++)

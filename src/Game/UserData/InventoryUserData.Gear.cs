@@ -116,6 +116,25 @@ public sealed partial class InventoryUserData
         Rearrange();
     }
 
+    /// <summary>Heroes and items agree on who wears what. Worn things that are gone, things on two heroes at once and wrong owners come from damaged or old records; such items go back to the bag.</summary>
+    private void ValidateHeroEquipment()
+    {
+        var worn = GetListHeroUnlocked().SelectMany(hero => hero.Gears.Concat(hero.Runes).Append(hero.MythicId).Where(id => id > 0).Select(id => (Id: id, Hero: hero))).ToLookup(pair => pair.Id, pair => pair.Hero);
+        foreach (var heroes in worn)
+        {
+            var item = GetGearItem(heroes.Key);
+            if (item != null && heroes.Count() == 1 && heroes.First().HeroId == item.IDOwner) continue;
+            Log.Error($"Item {heroes.Key} ({item?.FullId.ToString() ?? "gone"}) of {item?.IDOwner ?? 0} is worn by {string.Join(", ", heroes.Select(hero => hero.HeroId))}: taken off", this);
+            foreach (var hero in heroes) hero.Unequip(heroes.Key);
+            item?.IDOwner = 0;
+        }
+        foreach (var item in GearItems.Where(item => item.IDOwner > 0 && GetHero(item.IDOwner)?.CheckEquipGearId(item.ID) != true))
+        {
+            Log.Error($"Item {item.ID} ({item.FullId}) isn't worn by its owner {item.IDOwner}: freed", this);
+            item.IDOwner = 0;
+        }
+    }
+
     /// <summary>The bag never has fewer places than a new one.</summary>
     private void ValidateCapacity()
     {

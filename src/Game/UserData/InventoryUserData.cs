@@ -28,6 +28,7 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         foreach (var row in DataManager.ConfigData.GetAllHeroStatsBaseInfo()) AddHero(row.Id);
         foreach (var row in DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []) AddEidolon(row.Id, row.ClassEidolon).ClassEidolon = row.ClassEidolon;
         foreach (int id in ConfigStatic.listHeroDefaults) UnlockHero(id);
+        ValidateHeroEquipment();
         SortingGear();
     }
 

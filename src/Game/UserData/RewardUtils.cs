@@ -10,8 +10,7 @@ namespace Emberhold.UserData;
 /// </summary>
 public static partial class RewardUtils
 {
-    /// <summary>The level-up window gives its rewards under this name; until then they are owed.</summary>
-    public const string AccountLevelSource = "account_level";
+    private const string AccountLevelSource = "account_level";
 
     /// <summary>What the server gives for a code.</summary>
     public const string GiftCodeSource = "gift_code";
@@ -34,9 +33,7 @@ public static partial class RewardUtils
     /// <summary>Gives all of them; answers what was given.</summary>
     public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source)
     {
-        var given = rewards.ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>().ToList();
-        if (source == AccountLevelSource) Player.InfoUserData.OwedRewards = [];
-        return given;
+        return [.. rewards.ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
     }
 
     public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
@@ -117,13 +114,17 @@ public static partial class RewardUtils
 
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
-        Navigator.Main.LoadModalAsync("Screens/levelup_modal", rewards).Forget();
+        Navigator.Main.LoadModalAsync("Screens/levelup_modal").Forget();
     }
 
-    /// <summary>Gives what an earlier run ended too soon to give.</summary>
-    public static void GrantOwed()
+    /// <summary>Gives what new levels brought and nobody has given yet; answers it. The level-up window does so, or the next start when there was none.</summary>
+    public static List<ResourceDataExtra> GrantOwed()
     {
-        if (Player.InfoUserData.OwedRewards is { Count: > 0 } owed) AddRewards(owed, AccountLevelSource);
+        var owed = CompactGift(Player.InfoUserData.OwedRewards);
+        if (owed.Count == 0) return [];
+        Player.InfoUserData.OwedRewards = [];
+        AddRewards(owed, AccountLevelSource);
+        return owed;
     }
 
     private static ResourceData Negative(ResourceData price) => price with { ResourceNumber = -Math.Abs(price.ResourceNumber) };

@@ -24,8 +24,9 @@ public sealed class SkinUserData : ISaveRoamingData
     /// <summary>Takes over the list that the inventory kept in earlier versions.</summary>
     public void ConvertDataSkin(List<int> older)
     {
-        if (older.Count == 0) return;
-        SkinUnlocked.AddRange(older.Distinct().Where(id => !IsUnlockSkin(id)).ToList());
+        int[] missing = [.. older.Except(SkinUnlocked)];
+        if (missing.Length == 0) return;
+        SkinUnlocked.AddRange(missing);
         DataChanged();
     }
 

@@ -60,8 +60,7 @@ public static class TestGrants
     public static void CheatUpgradeFullBuilding()
     {
         foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
-            if (building.TypeBuilding is <= TypeBuilding.BlackMarket or TypeBuilding.PetTree or TypeBuilding.Altar)
-                Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
+            Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
     }
 
     public static void UnlockAllMap()

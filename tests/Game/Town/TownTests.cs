@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
+using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -61,6 +62,29 @@ public sealed class TownTests : IDisposable
         Assert.True(BuildingManager.CanStart(TypeBuilding.TownHall));
         Assert.True(BuildingManager.Instance.Start(TypeBuilding.TownHall));
         Assert.False(BuildingManager.CanStart(TypeBuilding.TownHall));
+    }
+
+    [Fact]
+    public void Meeting_and_training_heroes_brings_medals_that_raise_the_hall()
+    {
+        QuestManager.Instance.Initialized();
+        var quests = QuestManager.Instance.GetQuest<TownHallQuestContainer>()!;
+        Assert.Equal(quests.GetQuests().Count, quests.GetQuests().Select(quest => TownHallQuestContainer.Say(quest)).Distinct().Count());
+        quests.ClaimMedals();
+        int before = Player.CurrencyRoamingData.HallMedal;
+        Assert.True(before > 0);
+        Assert.False(HallPage.Raise());
+
+        RewardUtils.AddReward(new(ResourceType.Hero, 3018, 1), "test");
+        Player.InventoryUserData.GetHero(3018)!.Level = 45;
+        MessageManager.Instance.PublisherGlobal(new HeroUpgradeMessage(3018, 45));
+        var claimed = quests.ClaimMedals();
+        Assert.Equal([8, 2], claimed.Select(row => row.Medals));
+        Assert.Equal(before + 10, Player.CurrencyRoamingData.HallMedal);
+        Assert.Empty(quests.ClaimMedals());
+
+        Assert.True(HallPage.Raise());
+        Assert.Equal((1, before + 2), (Player.BuildingUserData.TownHallUserData.HallLevel, Player.CurrencyRoamingData.HallMedal));
     }
 
     [Fact]

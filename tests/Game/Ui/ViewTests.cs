@@ -110,6 +110,18 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }
 
+    [Fact]
+    public void The_best_team_has_nobody_twice()
+    {
+        var teams = BaseUserData.Instance.FormationUserData;
+        var team = teams.GetFormationData(FormationType.Campaign);
+        team.SetTeam([1, 0, 1009], [], []);
+        teams.UpdateFormationData(FormationType.Campaign, team);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign));
+        Tap("auto");
+        Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
+    }
+
     private void Tap(string name)
     {
         Find(name).Tap();

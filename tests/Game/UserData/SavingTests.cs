@@ -39,6 +39,29 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void A_price_and_what_it_bought_reach_the_disk_together()
+    {
+        string copy = SaveFile + ".copy";
+        var seen = new HashSet<int>();
+        for (int i = 1; seen.Count < 3; i++)
+        {
+            (Player.CurrencyRoamingData.Gold, Player.InfoUserData.PlayerExp, Player.BerryUserData.DictEpic[0]) = (i, i, i);
+            Player.BerryUserData.DataChanged();
+            Host.Step();
+            if (i % 20 > 0) continue;
+            // The disk is real: give it the time that the game has gone ahead.
+            Thread.Sleep(1);
+            try { File.Copy(SaveFile, copy, overwrite: true); }
+            catch (FileNotFoundException) { continue; }
+            using var store = new SaveStore(copy, "password");
+            int Saved<T>(Func<T, int> amount) where T : ISaveRoamingData => store.Read(ISaveRoamingData.KeyOf(typeof(T))) is { } text ? amount((T)SavedJson.Read(typeof(T), text)!) : 0;
+            seen.Add(Saved<CurrencyUserData>(data => data.Gold));
+            Assert.Equal(seen.Last(), Saved<InfoUserData>(data => data.PlayerExp));
+            Assert.Equal(seen.Last(), Saved<BerryUserData>(data => data.DictEpic[0]));
+        }
+    }
+
+    [Fact]
     public void Leaving_the_game_loses_nothing()
     {
         Player.CurrencyRoamingData.Gold = 1;

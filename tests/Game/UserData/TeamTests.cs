@@ -35,6 +35,22 @@ public sealed class TeamTests : PlayerTests
     }
 
     [Fact]
+    public void A_saved_team_with_somebody_twice_is_mended_and_keeps_its_leader()
+    {
+        FormationData team = new();
+        team.SetTeam([Rare, Legend, Legend], [Eidolon, Eidolon], [Pet]);
+        team.LeadSlot = 2;
+        Player.FormationUserData.UpdateFormationData(FormationType.Tower, team);
+        PlayOn();
+        StartAgain();
+
+        team = Player.FormationUserData.GetFormationData(FormationType.Tower);
+        Assert.Equal([Rare, Legend, 0], team.TeamHeroes);
+        Assert.Equal([Eidolon, 0], team.EidolonIds);
+        Assert.Equal(Legend, team.GetLeaderId());
+    }
+
+    [Fact]
     public void What_is_no_team_is_refused()
     {
         Assert.Throws<InvalidDataException>(() => TeamData.Unpack(ConvertUtils.CompressByte(ConvertUtils.ObjectToByteArray("abc"))));

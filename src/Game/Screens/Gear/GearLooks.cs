@@ -31,6 +31,9 @@ public static class GearLooks
     public static Widget WithOwner(GearItem gear, float size) =>
         gear.IsItemFree() ? Cell(gear, size) : new Stack { Cell(gear, size), new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
 
+    /// <summary>All gear, runes and keepsakes: first what heroes wear, the strongest in front.</summary>
+    public static List<GearItem> All() => [.. BaseUserData.Instance.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree()).ThenByDescending(item => item.CpGear)];
+
     /// <summary>Who it is: its picture, rarity and kind, how far raised, who wears it.</summary>
     public static Row Head(GearItem gear, Widget? corner = null)
     {

@@ -72,9 +72,7 @@ public static class Wardrobe
     private static void Remove(HeroItem hero, GearItem item)
     {
         item.IDOwner = 0;
-        hero.UnequipGearById(item.ID);
-        hero.UnequipRune(item.ID);
-        if (hero.MythicId == item.ID) hero.UnequipSoulbound();
+        hero.Unequip(item.ID);
     }
 
     /// <summary>Does something that makes a hero stronger or weaker.</summary>

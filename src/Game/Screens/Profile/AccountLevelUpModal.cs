@@ -10,15 +10,18 @@ public sealed class AccountLevelUpModal : View
 {
     private const int AsksForRating = 23;
 
-    private readonly List<ResourceDataExtra> gifts;
     private readonly List<Widget> shown = [];
+    private List<ResourceDataExtra> gifts = [];
 
-    public AccountLevelUpModal(List<ResourceDataExtra> rewards)
+    public AccountLevelUpModal()
     {
-        gifts = RewardUtils.CompactGift(rewards);
-        RewardUtils.AddRewards(gifts, RewardUtils.AccountLevelSource);
-        var player = BaseUserData.Instance;
-        if (player.InfoUserData.PlayerLevel == AsksForRating) player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
+        Take();
+        // What pays experience in several steps raises the next level while the window stands.
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, (_, _) =>
+        {
+            Take();
+            Refresh();
+        }, Lifetime);
     }
 
     public override Widget Build()
@@ -33,6 +36,13 @@ public sealed class AccountLevelUpModal : View
             new Column(centred: true) { shown.Skip(2).Chunk(5).Select(row => new Row(centred: true) { row }) },
             new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
         };
+    }
+
+    private void Take()
+    {
+        gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
+        var player = BaseUserData.Instance;
+        if (player.InfoUserData.PlayerLevel == AsksForRating) player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
     }
 
     protected override void Entered()

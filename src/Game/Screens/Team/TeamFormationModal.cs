@@ -178,13 +178,10 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     /// <summary>The strongest of each kind.</summary>
     private void AutoSelectTeam()
     {
-        int place = 0;
-        foreach (int id in powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)) team.SetTeamHero(place++, id);
-        if (team.LeadSlot >= place) team.LeadSlot = 0;
-        place = 0;
-        foreach (var eidolon in Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => new EidolonDataModel(eidolon).GetCombatPower()).Take(Slots.MaxEidolon)) team.SetTeamEidolon(place++, eidolon.ID);
-        place = 0;
-        foreach (var pet in Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Take(Slots.MaxPet)) team.SetTeamPet(place++, pet.PetId);
+        team.SetTeam(
+            [.. powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)],
+            [.. Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => new EidolonDataModel(eidolon).GetCombatPower()).Select(eidolon => eidolon.ID).Take(Slots.MaxEidolon)],
+            [.. Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => pet.PetId).Take(Slots.MaxPet)]);
         Save();
     }
 

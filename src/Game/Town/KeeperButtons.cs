@@ -1,0 +1,82 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town;
+
+/// <summary>What can be done where the leader stands: go in, and take what was made there. It slides in when a keeper is near.</summary>
+public sealed class KeeperButtons : View
+{
+    private const float Slide = 30, Large = 132;
+
+    private static readonly Dictionary<TypeBuilding, string> Icons = new()
+    {
+        [TypeBuilding.TownHall] = "town-hall", [TypeBuilding.Blacksmith] = "blacksmith", [TypeBuilding.Tavern] = "tavern", [TypeBuilding.Bakery] = "bakery",
+        [TypeBuilding.Goldmine] = "gold-mine", [TypeBuilding.BlackMarket] = "market-tent", [TypeBuilding.Academy] = "academy", [TypeBuilding.PetTree] = "pet-tree",
+        [TypeBuilding.Altar] = "altar", [TypeBuilding.Airship] = "airship", [TypeBuilding.GoddessStatue] = "goddess-statue", [TypeBuilding.BerryFarm] = "berry-farm",
+    };
+
+    private TypeBuilding? near;
+
+    public KeeperButtons()
+    {
+        MessageManager.Instance.SubscriberGlobal<NPCDetectPlayerMessage>(Meet, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => Refresh(), Lifetime);
+    }
+
+    public static string IconOf(TypeBuilding building) => Icons[building];
+
+    private BaseProductBuildingUserData? Store => near switch
+    {
+        TypeBuilding.Bakery => BaseUserData.Instance.BuildingUserData.BakeryUserData,
+        TypeBuilding.Goldmine => BaseUserData.Instance.BuildingUserData.GoldmineUserData,
+        _ => null,
+    };
+
+    public override Widget Build() => near is not { } building ? new Space() : new Row(gap: 30)
+    {
+        new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large).Named("enter").Click(() => Doors.Enter(building)).At(Place.Bottom),
+        Store is { BuildingData.BuildingLevel: > 0 } store ? Collect(building, store) : null,
+    }.At(Place.Bottom);
+
+    private Column Collect(TypeBuilding building, BaseProductBuildingUserData store) => new(gap: 12, centred: true)
+    {
+        TimeManager.IsSyncedTime ? Bubble(store) : null,
+        new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large).Named("collect").Click(() =>
+        {
+            if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing) PopupUtils.ShowToastMessage(missing);
+            else BuildingManager.Instance.Collect(building);
+            Refresh();
+        }),
+    };
+
+    /// <summary>How much lies ready, or how long the first takes.</summary>
+    private Row? Bubble(BaseProductBuildingUserData store)
+    {
+        if (store.GetLocalData() is not { } rules) return null;
+        int amount = BuildingManager.Made(store).Amount;
+        return new Row(Frame.Paper, gap: 8)
+        {
+            new Icon(PathUtils.GetIconConsumable(rules.MoneyType), 52),
+            amount > 0 ? new Label(amount, Style.Value) : new Countdown(TimeSpan.FromSeconds(Math.Max(1, rules.ProductTimeUnit - store.ProduceTime)), ended: () => Refresh(), plain: true),
+        };
+    }
+
+    private void Meet(NPCDetectPlayerMessage meeting)
+    {
+        if (Owner is not { } box) return;
+        if (meeting.IsDetected)
+        {
+            near = meeting.TypeBuilding;
+            Refresh();
+            (box.Alpha, box.Position) = (0, new(0, Slide));
+            box.TweenFade(1, 0.4f);
+            box.TweenMove(default, 0.3f);
+        }
+        else if (near == meeting.TypeBuilding)
+        {
+            near = null;
+            Refresh();
+        }
+    }
+}
