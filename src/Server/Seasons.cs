@@ -5,7 +5,7 @@ namespace Emberhold.Server;
 /// <summary>The calendar of the modes that players share.</summary>
 public sealed class Seasons(ServerSettings settings)
 {
-    private static readonly int[][] WorldBossHeroes = [[3009, 3010, 20, 8, 0], [3001, 3005, 20, 8, 0], [3002, 3012, 20, 8, 0], [3004, 3016, 20, 8, 0]];
+    private static readonly int[][] WorldBossHeroes = [[3009, 3010, 8, 20, 1], [3001, 3005, 8, 20, 1], [3002, 3012, 8, 20, 1], [3004, 3016, 8, 20, 1]];
 
     public ArenaConfigData Arena(long now) => At(now, new ArenaConfigData
     {

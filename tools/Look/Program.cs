@@ -8,9 +8,9 @@ using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;
-using Emberhold.Quests;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -75,8 +75,8 @@ return 0;
 async Task Play()
 {
     BaseUserData.Instance.Complete();
-    if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     QuestManager.Instance.Initialized();
+    if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;

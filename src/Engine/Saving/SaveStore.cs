@@ -35,7 +35,8 @@ public sealed class SaveStore : IDisposable
         (this.path, this.password) = (path, password);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
-        owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+        try { owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+        catch (IOException e) { throw new IOException($"{path} is in use: perhaps the game is open already.", e); }
         Load();
         salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
     }

@@ -98,9 +98,15 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
-        // Midnight finds players at home.
-        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.CheckNewDay(), 1, 1, unTimeScale: true, Lifetime);
+        FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
+    }
+
+    /// <summary>Midnight finds players at home, and so does a computer that wakes up.</summary>
+    private static void WatchTheClock()
+    {
+        if (TimeManager.IsSyncedTime) BaseUserData.Instance.CheckNewDay();
+        else Utils.IsConnect(false, true);
     }
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);

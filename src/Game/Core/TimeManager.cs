@@ -4,25 +4,28 @@ namespace Emberhold.Core;
 
 /// <summary>
 /// The game's one clock, in UTC. It follows the device until the server has told the time, and then no one else; it never looks at the device's clock again,
-/// so setting that back gains nothing.
+/// so setting that back gains nothing. A computer that has slept has lost the hour, and asks the server again.
 /// </summary>
 public static class TimeManager
 {
     private const long Day = ConfigStatic.SECOND_PER_DAY;
 
-    private static Base state = new(DateTime.UtcNow, 0, false, -1);
+    /// <summary>The engine's clock stands still while the computer sleeps; the one on the wall doesn't.</summary>
+    private const double LongestGap = 60;
+
+    private static Base state = new(DateTime.UtcNow, 0, false, -1, default);
 
     public static DateTime Now
     {
         get
         {
-            if (state.Epoch != MainLoop.Epoch) state = new(DateTime.UtcNow, 0, false, MainLoop.Epoch);
+            if (state.Epoch != MainLoop.Epoch) state = From(DateTime.UtcNow, false);
             return state.Time.AddMilliseconds(Math.Round((Time.RealNow - state.Since) * 1000));
         }
     }
 
     /// <summary>The server has told the time.</summary>
-    public static bool IsSyncedTime => state.IsSynced && state.Epoch == MainLoop.Epoch;
+    public static bool IsSyncedTime => state.IsSynced && state.Epoch == MainLoop.Epoch && (Time.WallClock() - state.Wall).TotalSeconds - (Time.RealNow - state.Since) < LongestGap;
 
     public static long NowInSeconds => ToSeconds(Now);
     public static double NowInMilliseconds => (Now - DateTime.UnixEpoch).TotalMilliseconds;
@@ -45,11 +48,11 @@ public static class TimeManager
     /// <summary>Sets the clock. Once the server has done so, nothing else can.</summary>
     public static void Setup(DateTime time, bool isSynced)
     {
-        if (!IsSyncedTime) state = new(time, Time.RealNow, isSynced, MainLoop.Epoch);
+        if (!IsSyncedTime) state = From(time, isSynced);
     }
 
     /// <summary>Moves the clock, for operators and tests.</summary>
-    public static void AddTimeServer(long seconds) => state = new(Now.AddSeconds(seconds), Time.RealNow, IsSyncedTime, MainLoop.Epoch);
+    public static void AddTimeServer(long seconds) => state = From(Now.AddSeconds(seconds), IsSyncedTime);
 
     public static DateTime DateTimeFromSeconds(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
 
@@ -62,5 +65,7 @@ public static class TimeManager
     public static (string Text, bool IsHighlight) FormatByAutoDetect(long seconds) =>
         seconds < Day ? (FormatSecondsToHHMMSS(seconds), seconds <= 3 * 3600) : ($"{seconds / Day}d {FormatSecondsToHHMMSS(seconds % Day)}", false);
 
-    private readonly record struct Base(DateTime Time, double Since, bool IsSynced, int Epoch);
+    private static Base From(DateTime time, bool isSynced) => new(time, Time.RealNow, isSynced, MainLoop.Epoch, Time.WallClock());
+
+    private readonly record struct Base(DateTime Time, double Since, bool IsSynced, int Epoch, DateTimeOffset Wall);
 }

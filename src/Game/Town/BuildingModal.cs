@@ -182,7 +182,13 @@ public sealed class BlacksmithModal() : BuildingModal(TypeBuilding.Blacksmith)
 public sealed class BlackMarketModal() : BuildingModal(TypeBuilding.BlackMarket);
 
 [View(ScreenIds.academy_modal)]
-public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy);
+public sealed class AcademyModal() : BuildingModal(TypeBuilding.Academy)
+{
+    private readonly AcademyPage lessons = new();
+
+    protected override IEnumerable<BuildingPage> Pages =>
+        [new("button/tab_academy_mastery", "open-book", () => lessons.Of(() => Refresh()), FeatureType.AcademyMastery, IsTall: true, Money: [MoneyType.Gold, MoneyType.Wood], Notice: NotifyType.AcademyMastery)];
+}
 
 [View(ScreenIds.pet_tree_modal)]
 public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
@@ -193,7 +199,13 @@ public sealed class PetTreeModal() : BuildingModal(TypeBuilding.PetTree)
 [View(ScreenIds.altar_modal)]
 public sealed class AltarModal() : BuildingModal(TypeBuilding.Altar)
 {
-    protected override IEnumerable<BuildingPage> Pages => [new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon)];
+    private readonly AltarTraining training = new();
+
+    protected override IEnumerable<BuildingPage> Pages =>
+    [
+        new("button/tab_summon", "eidolon-ticket", () => SummonPage.Of(SummonType.Eidolon, () => Refresh()), FeatureType.GachaEidolon),
+        new("button/tab_altar_mastery", "open-book", () => training.Of(() => Refresh()), FeatureType.AltarMastery, IsTall: true, Money: [MoneyType.DivineEssence], Notice: NotifyType.AltarMastery),
+    ];
 }
 
 [View(ScreenIds.airship_modal)]

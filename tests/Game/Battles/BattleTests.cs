@@ -2,6 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Core;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;
@@ -23,6 +24,8 @@ public sealed class BattleTests : IDisposable
         UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         Player.Complete();
+        // Whatever the hour is outside: midnight ends a run through the labyrinth.
+        TimeManager.AddTimeServer(43200 + TimeManager.StartTimeOfDaySeconds - TimeManager.NowInSeconds);
     }
 
     private static BaseUserData Player => BaseUserData.Instance;

@@ -6,6 +6,7 @@ using Emberhold.Engine;
 using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -85,6 +86,22 @@ public sealed class TownTests : IDisposable
 
         Assert.True(HallPage.Raise());
         Assert.Equal((1, before + 2), (Player.BuildingUserData.TownHallUserData.HallLevel, Player.CurrencyRoamingData.HallMedal));
+    }
+
+    [Fact]
+    public void A_lesson_opens_when_those_before_it_are_far_enough_and_the_academy_teaches_it()
+    {
+        var academy = Player.BuildingUserData.AcademyUserData;
+        academy.BuildingData.BuildingLevel = 1;
+        Lesson Of(int id, UnitClass unitClass = UnitClass.Mage) => AcademyPage.Lessons(unitClass).First(lesson => lesson.Id == id);
+        Assert.Null(Of(1).Missing);
+        for (int i = 0; i < 5; i++) AcademyPage.Learn(UnitClass.Mage, 1);
+        Assert.NotNull(Of(2).Missing);
+        int before = Of(2).Price[0].ResourceNumber;
+        academy.BuildingData.BuildingLevel = 5;
+        Assert.Null(Of(2).Missing);
+        Assert.NotNull(Of(2, UnitClass.Fighter).Missing);
+        Assert.True(Of(2).Price[0].ResourceNumber < before);
     }
 
     [Fact]

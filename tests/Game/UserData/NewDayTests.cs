@@ -47,6 +47,19 @@ public sealed class NewDayTests : PlayerTests
     }
 
     [Fact]
+    public void A_computer_that_has_slept_is_told_the_time_again()
+    {
+        var evening = TimeManager.Now;
+        TimeManager.Setup(evening.AddHours(9), isSynced: true);
+        Assert.True(TimeManager.Now < evening.AddMinutes(1));
+
+        Engine.Time.WallClock = () => DateTimeOffset.UtcNow.AddHours(9);
+        Assert.False(TimeManager.IsSyncedTime);
+        TimeManager.Setup(evening.AddHours(9), isSynced: true);
+        Assert.True(TimeManager.IsSyncedTime && TimeManager.Now >= evening.AddHours(9));
+    }
+
+    [Fact]
     public void A_shop_month_is_four_weeks()
     {
         var shop = Player.ShopUserData;

@@ -3,7 +3,9 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Protocol;
+using Emberhold.Quests;
 using Emberhold.Screens.Campaign;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -14,6 +16,7 @@ namespace Emberhold.Screens.Modes;
 public sealed class ArenaModal(bool findsOpponent = false) : View
 {
     private bool isReady;
+    private int tab;
 
     private static ArenaService Arena => ArenaService.Instance;
     private static BaseUserData Player => BaseUserData.Instance;
@@ -21,24 +24,20 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_arena", Backdrop.Rays(Tint.Find("#A8452F"), 0.2f), new TopBar(MoneyType.ArenaTicket, MoneyType.ArenaCoin))
+    public override Widget Build()
     {
-        !isReady ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre) : new Column(gap: 20)
+        var feats = QuestManager.Instance.GetQuest(QuestContainerIds.ArenaAchievement);
+        return new Page("popup/title_arena", Backdrop.Rays(Tint.Find("#A8452F"), 0.2f), new TopBar(MoneyType.ArenaTicket, MoneyType.ArenaCoin))
         {
-            new Row(gap: 12)
+            !isReady ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre) : new Tabs(tab, chosen => tab = chosen)
             {
-                Remaining(), new Space(), new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
-            },
-            Arena.SeasonData.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(Arena.SeasonData.Count, i => Row(Arena.SeasonData[i])),
-            Arena.YourData is { } own ? Row(own) : null,
-            new Row
-            {
-                new Button("arena/defence_team", icon: "armour").Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0).Named("defence").Grow()
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()),
-                new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee)).Named("find").Grow(1.5f).Click(Find),
-            },
-        }.Grow(),
-    };
+                { "arena/tab_ring", "laurel-swords", Ring }, { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
+                { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+            }.Grow(),
+        };
+    }
+
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
 
     protected override void Entered() => Load().Forget();
 
@@ -46,20 +45,53 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 
     internal static FormationData Team(FormationType type) => Player.FormationUserData.GetFormationData(type);
 
-    /// <summary>A player as the ring knows them.</summary>
-    internal static Row Row(ArenaServerData player, Widget? more = null) => new Row(Arena.CheckIsMe(player.PlayerId) ? Frame.Ready : Frame.Card, gap: 18)
-    {
-        player.Index > 0 ? new Label($"{player.Index}", Style.Value, player.Index < 4 ? Tint.Gold : null).Size(80) : null,
-        new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
-        new Column(gap: 4)
-        {
-            new Label(Texts.Typed(player.Name ?? ""), Style.Value),
-            new Row(gap: 8) { new Icon("power", 36), new Label(player.PowerDefense, Style.Count, Tint.Quiet) },
-        }.Grow(),
-        more ?? new Label(player.Score, Style.Value), more == null ? new Icon(Medal(player.Score, player.Index), 84) : null,
-    };
+    /// <summary>A player as the ring knows them; a tap shows the team.</summary>
+    internal static Widget Row(ArenaServerData player, Widget? more = null) =>
+        Standing.Row(player, player.Index, Arena.CheckIsMe(player.PlayerId), more == null ? [new Label(player.Score, Style.Value), new Icon(Medal(player.Score, player.Index), 84)] : [more])
+            .Click(() => Standing.ShowTeam(player).Forget());
 
-    private static string Medal(int score, int place) => place is >= 1 and <= 3 ? new[] { "rank-first", "rank-second", "rank-third" }[place - 1]
+    private Widget Ring() => new Column(gap: 20)
+    {
+        new Row(gap: 12)
+        {
+            Remaining(), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+            new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
+        },
+        Arena.SeasonData.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(Arena.SeasonData.Count, i => Row(Arena.SeasonData[i])),
+        Arena.YourData is { } own ? Row(own) : null,
+        new Row
+        {
+            new Button("arena/defence_team", icon: "armour").Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0).Named("defence").Grow()
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()),
+            new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee)).Named("find").Grow(1.5f).Click(Find),
+        },
+    }.Grow();
+
+    private Column Rewards(QuestContainer? feats)
+    {
+        var ranks = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RewardRankings ?? [];
+        return new Column
+        {
+            new Tabs
+            {
+                { "button/btn_achievement", () => Standing.Feats(feats, () => Refresh(), quest => [new Icon(Medal(quest.Victims[0], 0), 92), new Label(quest.Victims[0], Style.Value)]) },
+                {
+                    "arena/ranking_reward", () => new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
+                    {
+                        new Icon(Medal(ranks[i].MinRank, 0), 92),
+                        new Column(gap: 4)
+                        {
+                            new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
+                            new Label(ranks[i].ArenaRankType < ArenaRankType.Master ? $"{ranks[i].MinRank}-{ranks[i].MaxRank}" : $"{ranks[i].MinRank}+", Style.Count, Tint.Quiet),
+                        }.Grow(),
+                        ranks[i].Rewards.Select(reward => Items.Cell(reward, 112)),
+                    })
+                },
+            }.Grow(),
+        }.Grow();
+    }
+
+    internal static string Medal(int score, int place) => place is >= 1 and <= 3 ? new[] { "rank-first", "rank-second", "rank-third" }[place - 1]
         : (int)(DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron) switch
         {
             < 1 => "rank-iron", < 4 => "rank-bronze", < 7 => "rank-silver", < 10 => "rank-gold", < 13 => "rank-platinum", < 16 => "rank-diamond", _ => "rank-master",
@@ -82,7 +114,10 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
             PopupUtils.ShowToastMessage("toast_message/not_autheticate");
             return;
         }
-        bool isHeard = HttpConstants.IsSuccess((await Arena.GetConfig()).Code) && HttpConstants.IsSuccess((await Arena.GetData()).Code);
+        var (season, rank) = ((Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime), Player.ArenaUserData.LastRank);
+        bool isHeard = HttpConstants.IsSuccess((await Arena.GetConfig()).Code);
+        if (season != (Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime)) PaySeason(rank);
+        isHeard = isHeard && HttpConstants.IsSuccess((await Arena.GetData()).Code);
         if (isHeard)
         {
             if (Arena.CheckAndUpdateYourData(Arena.YourData))
@@ -106,6 +141,15 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         if (!findsOpponent) return;
         findsOpponent = false;
         Find();
+    }
+
+    /// <summary>Another season has begun: the rank reached in the old one is paid, if the player fought in it.</summary>
+    private static void PaySeason(ArenaRankType rank)
+    {
+        Arena.CleanCacheYourData();
+        if (Player.ArenaUserData.NumbChallenge < 1 || Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
+        Player.ArenaUserData.NumbChallenge = 0;
+        Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, row.MinRank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
     }
 
     private static void Find()
@@ -196,5 +240,104 @@ public sealed class ArenaFindOpponentModal : View
             Arena.StartBattle();
             DirectionGoTo.GotoArenaBattle();
         }
+    }
+}
+
+/// <summary>The rank of the season that is over, and what it paid.</summary>
+[View(ScreenIds.reward_end_season_modal)]
+public sealed class ArenaEndSeasonModal(ArenaRankType rank, int score, List<ResourceDataExtra> rewards) : View
+{
+    public override Widget Build() => new Window("popup/title_reward_end_season")
+    {
+        new Icon(ArenaModal.Medal(score, 0), 200), LocalizeUtils.GetFormattedText("arena/text_content_previous_season", Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))), Items.Cells(rewards, 150),
+        new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+    };
+}
+
+/// <summary>The last fights, the newest first, those of the defence team among them.</summary>
+[View(ScreenIds.arena_record_modal)]
+public sealed class ArenaRecordModal : View
+{
+    private List<ArenaBattleHistory>? fights;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page("popup/title_arena_record")
+    {
+        fights == null ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
+            : fights.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(fights.Count, i => Row(fights[i])),
+    };
+
+    protected override void Entered() => Load().Forget();
+
+    private static Widget Row(ArenaBattleHistory fight)
+    {
+        var season = ArenaService.Instance.ConfigData;
+        int change = season == null ? 0 : fight.IsAttack ? fight.IsWin ? season.PointAttackWin : season.PointAttackLose : fight.IsWin ? season.PointDefenseWin : season.PointDefenseLose;
+        return Standing.Row(fight, 0, false,
+            new Column(gap: 4, centred: true) { new Icon(fight.IsAttack ? "attack" : "armour", 56), new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet) },
+            new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad)).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+    }
+
+    private async Task Load()
+    {
+        var (code, found) = await ArenaService.Instance.GetBattleHistory(showLoading: true);
+        if (!IsOpen) return;
+        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        fights = [.. (found ?? []).OrderByDescending(fight => fight.Time)];
+        Refresh();
+    }
+}
+
+/// <summary>Each day other goods for the ring's coins. Each stands there once; whoever wants more asks for new ones.</summary>
+internal static class ArenaMarket
+{
+    private const string Source = "arena_market";
+
+    private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
+
+    public static Widget Build(Action changed)
+    {
+        if (Record.GetShopLocalData() is not { } table) return new Speech("keeper-tavern", "common/empty");
+        if (Record.ListShopItemIdId.Count == 0) Stock(table);
+        var (price, isFree) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Record.NumberRefresh < table.RefreshConfig.NumberFree);
+        return new Column(gap: 20)
+        {
+            new Row
+            {
+                new Countdown(TimeSpan.FromSeconds(Math.Max(0, TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds)), "common/refresh_in").Grow(),
+                new Button("common/refresh", ButtonKind.Go, small: true, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(() =>
+                {
+                    if (!isFree && !RewardUtils.CheckEnoughResource(price, true)) return;
+                    if (!isFree) RewardUtils.SpentData(price, Source);
+                    Record.NumberRefresh++;
+                    Stock(table);
+                    changed();
+                }),
+            },
+            new Scroll { Market.Shelf(Record.ListShopItemIdId.Select((id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null).OfType<Good>()) },
+        }.Grow();
+    }
+
+    private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) => new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
+    {
+        if (Record.ListBoughtIndex.Contains(place) || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true) || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given) return;
+        Record.AddBuyDict(row.Id, 1);
+        Record.BuyItem(place);
+        changed();
+        PopupUtils.ShowPopupReward(given);
+    });
+
+    /// <summary>Draws by weight among what may still be bought today.</summary>
+    private static void Stock(ArenaMarketShopConfig table)
+    {
+        List<int> drawn = [];
+        while (drawn.Count < table.NumberItemActive)
+        {
+            float[] weights = [.. table.ShopItems.Select(row => row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit ? row.Rate : 0)];
+            if (weights.Sum() <= 0) break;
+            drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
+        }
+        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
     }
 }

@@ -46,6 +46,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     /// <summary>Others see these teams too: the server learns of them when the window closes.</summary>
     protected override void Closed()
     {
+        if (isChanged && type == FormationType.ArenaDefense) this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
         if (!isChanged || !Player.InfoUserData.IsAuthenticated) return;
         if (type == FormationType.ArenaDefense) ArenaService.Instance.UpdateTeamDefense(TeamData.Of(type), showLoading: false).Forget();
         if (type == FormationType.WorldBoss) WorldBossService.Instance.UpdateTeam(TeamData.Of(type), showLoading: false).Forget();
