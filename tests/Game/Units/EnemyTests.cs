@@ -98,21 +98,96 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(hero, enemy.CurrentTargetedTarget);
     }
 
+    private static CharacterModel Boss(int id, int level)
+    {
+        var unit = Catalogue.Make<SceneObject>($"Prefabs/Boss/boss_{id}");
+        unit.Parent = Scene.Root;
+        BossModel boss = new(9, id, 0, TeamType.Enemy, new(level, new(ConfigDataManager.Instance.GetBossStats(id)!.GetLevelInfo(level)!)));
+        unit.Get<Character>()!.Build(boss, default);
+        unit.SetActive(true);
+        return boss;
+    }
+
+    [Theory]
+    [InlineData(20001, new[] { 0, 0, 1, 2 }, DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromBurn | DamageSource.FromMeleeAttack)]
+    [InlineData(20002, new[] { 0, 1, 2, 3 }, DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4 | DamageSource.FromRangeAttack)]
+    public void ABossDoesAllItCan(int id, int[] casts, DamageSource blows)
+    {
+        CharacterModel[] heroes = [.. Enumerable.Range(1, 3).Select(i => field.Hero(i, new(i - 2 == 0 ? 1 : (i - 2) * 1.5f, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 1), (StatType.MoveSpeed, 0)]))];
+        DamageSource felt = default;
+        HashSet<StatusEffectType> suffered = [];
+        foreach (var hero in heroes)
+        {
+            hero.OnTakeDamage += (_, _, source, _, _) => felt |= source;
+            hero.EffectImpactedEvent += type => suffered.Add(type);
+        }
+        var boss = Boss(id, 1);
+        List<int> used = [];
+        boss.OnExecuteSkill += used.Add;
+        field.Host.Run(16);
+        Assert.Equal(casts, used.Take(4));
+        Assert.Equal(blows, felt);
+        Assert.Superset(new HashSet<StatusEffectType> { StatusEffectType.Stun, StatusEffectType.StatDebuff }, suffered);
+    }
+
+    [Fact]
+    public void AToyBoxStartlesWhoeverStrikesItAndRunsAwayInTheEnd()
+    {
+        var hero = field.Hero(1, new(1, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 0), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        LeaderHeroManager.Instance.ClearTeamAlly();
+        var toy = Enemy(10014, default);
+        field.Host.Run(1);
+        Assert.False(((Sleeper)toy.Character!).IsAwake);
+        bool wasStunned = false, hasDied = false;
+        hero.EffectImpactedEvent += type => wasStunned |= type == StatusEffectType.Stun;
+        toy.DeathEvent += _ => hasDied = true;
+        toy.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
+        field.Host.Run(1.5f);
+        Assert.True(wasStunned);
+        field.Host.Run(18);
+        Assert.Equal((false, false), (hasDied, toy.OwnerTransform!.ActiveSelf));
+    }
+
+    [Fact]
+    public void ADoormanGoesBehindHisDoorWhenHeIsHurtAndStaysThere()
+    {
+        var (hero, doorman) = (field.Hero(1, new(30, 0), skills: []), Enemy(10017, default));
+        field.Host.Run(0.2f);
+        doorman.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
+        Assert.True(doorman.IsPlayingSkill);
+        doorman.Interactable.GetAffectStatus(new StunEffectModel(hero, doorman, 0.1f));
+        field.Host.Run(1.5f);
+        Assert.True(doorman.IsPlayingSkill);
+        float before = hero.CurrentHp;
+        doorman.Interactable.GetHit(new() { Damage = 100, DamageType = DamageType.DIRECT, Attacker = hero });
+        Assert.True(hero.CurrentHp < before);
+    }
+
+    [Fact]
+    public void ADuchessLosesHerTemperOnceAndIsNotHeld()
+    {
+        var duchess = Enemy(10012, default, health: 1000);
+        float calm = duchess.GetTotalStatValue(StatType.AttackSpeed);
+        void Strike() => duchess.Interactable!.GetHit(new() { Damage = 501, DamageType = DamageType.DIRECT });
+        Strike();
+        Assert.Equal(2 * calm, duchess.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
+        Assert.Null(duchess.Interactable!.GetAffectStatus(new StunEffectModel(null, duchess, 5)));
+        field.Host.Run(10.5f);
+        duchess.BuffHp(400, DamageType.NONE, DamageSource.FromOther);
+        Strike();
+        Assert.Equal(calm, duchess.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
+    }
+
     [Fact]
     public void ABossIsBeatenLevelByLevel()
     {
-        var row = ConfigDataManager.Instance.GetBossStats(20001)!;
-        var unit = Catalogue.Make<SceneObject>("Prefabs/Boss/boss_20001");
-        unit.Parent = Scene.Root;
-        BossModel boss = new(9, 20001, 0, TeamType.Enemy, new(29, new(row.GetLevelInfo(29)!)));
-        unit.Get<Character>()!.Build(boss, default);
-        unit.SetActive(true);
+        var boss = Boss(20001, 29);
         List<WorldBossDeathMessage> told = [];
         using Lifetime lifetime = new();
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(told.Add, lifetime);
         var hero = field.Hero(1, new(20, 0), skills: []);
         Assert.Null(boss.Interactable!.GetAffectStatus(new StunEffectModel(hero, boss, 5)));
-        for (int i = 0; i < 2; i++) boss.Interactable.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = hero, Target = boss });
+        for (int i = 0; i < 2; i++) boss.Interactable!.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = hero, Target = boss });
         Assert.Equal([new(20001, 30, false), new(20001, 30, true)], told);
         Assert.True(boss.Untargetable);
     }

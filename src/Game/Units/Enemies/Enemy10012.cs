@@ -6,6 +6,27 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
+/// <summary>Nobody holds a duchess. With half of her health gone she loses her temper, once.</summary>
+public sealed class Enemy10012 : Enemy
+{
+    private const float HpTrigger = 0.5f, AttackSpeedBuff = 1, Seconds = 10;
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.SetSelfBlockCc();
+        CharacterModel.SetSelfBlockDebuff();
+        CharacterModel.HealthChangedEvent += LoseTemper;
+    }
+
+    private void LoseTemper(CharacterModel? by, float change, DamageType type, DamageSource source, bool isCrit)
+    {
+        if (CharacterModel.IsDead || CharacterModel.HpPercent >= HpTrigger) return;
+        CharacterModel.HealthChangedEvent -= LoseTemper;
+        Interactable?.GetAffectStatus(new StatBuffEffectModel(CharacterModel, CharacterModel, AttackSpeedBuff, StatType.AttackSpeed, Seconds, StatModifyType.TotalMultiply));
+    }
+}
+
 /// <summary>A firework that went off early.</summary>
 public sealed class Enemy10012Skill1 : ActiveSkill<Enemy10012Skill1Config>
 {
@@ -22,21 +43,38 @@ public sealed class Enemy10012Skill1 : ActiveSkill<Enemy10012Skill1Config>
     }
 }
 
-/// <summary>Sparks all around the leader. They burn a share of whoever stands in them.</summary>
+/// <summary>Sparks on the leader and all around him, the farther the farther away he stands. They burn a share of whoever stays in them.</summary>
 public sealed class Enemy10012Skill2 : ActiveSkill<Enemy10012Skill2Config>
 {
+    private const float WarningSeconds = 1, Radius = 1;
+
+    private readonly Dictionary<CharacterModel, double> burnt = [];
+
     protected override void Strike()
     {
+        burnt.Clear();
         var middle = (LeaderHeroManager.Instance.Leader ?? LiveTarget ?? OwnerModel).PosWorld;
-        Put(Zone(), middle, 0);
-        for (int i = 1; i < Row.NumberBullet; i++)
-            Put(Zone(), middle + Vector2.TransformNormal(new(Row.SkillRange / 2, 0), Matrix3x2.CreateRotation(i * MathF.Tau / (Row.NumberBullet - 1))), 0);
+        var aside = 2 * (middle - OwnerModel.PosWorld);
+        for (int i = 0; i < Row.NumberBullet; i++)
+            Light(i == 0 ? middle : middle + Vector2.TransformNormal(aside, Matrix3x2.CreateRotation(i * MathF.Tau / Row.NumberBullet)));
     }
 
-    private IntervalStaticObject Zone() => new() { Duration = Row.BulletDuration, Interval = Row.Interval, Burst = 1, OnHit = Burn };
+    private void Light(Vector2 place)
+    {
+        Indicator.Circle(OwnerModel, place, Radius, WarningSeconds, FightLifetime);
+        After(WarningSeconds, () => Put(new Sparks(Burn) { Duration = Row.BulletDuration + 1, Interval = Row.Interval, Burst = Radius }, place, 0), FightLifetime);
+    }
 
+    /// <summary>Whoever stands in two of them burns no faster.</summary>
     private void Burn(CharacterModel foe)
     {
+        if (Time.Now - burnt.GetValueOrDefault(foe, double.MinValue) < Row.Interval / 2) return;
+        burnt[foe] = Time.Now;
         if (Deal(foe, foe.MaxHp * Row.BonusAtkHpPercent / 100, DamageType.DIRECT)) Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+    }
+
+    private sealed class Sparks(Action<CharacterModel> burn) : IntervalStaticObject
+    {
+        protected override void Strike(CharacterModel unit, bool showsImpact = true) => burn(unit);
     }
 }

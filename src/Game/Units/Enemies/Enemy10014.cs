@@ -1,35 +1,100 @@
+using Emberhold.Battle;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A toy box, until somebody comes near enough to be startled.</summary>
+/// <summary>A toy box, until somebody comes too near or strikes it. Then whoever stands around is startled, and so is he: before long he runs away.</summary>
 public sealed class Enemy10014 : Sleeper
 {
     private const float Range = 4;
 
     protected override string Disguise => "box";
 
+    /// <summary>Everybody sees a box, and some can't let it be.</summary>
+    protected override bool IsHidden => false;
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.OnTakeDamage += (_, _, _, _, _) => JumpOut();
+    }
+
     protected override void Watch()
     {
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(TeamType.Ally))
-            if (Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range)
-            {
-                WakeUp();
-                return;
-            }
+        if (LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, hero => Vector2.Distance(hero.PosWorld, CharacterModel.PosWorld) < Range) != null) JumpOut();
+    }
+
+    private void JumpOut()
+    {
+        if (IsAwake || CharacterModel.IsDead) return;
+        WakeUp();
+        Owner.Get<Enemy10014Skill1>()?.Startle();
     }
 }
 
 /// <summary>Boo!</summary>
 public sealed class Enemy10014Skill1 : ActiveSkill<Enemy10014Skill1Config>
 {
+    private const float Radius = 2;
+
+    private bool hasStartled;
+
     public override bool MoveToUse => true;
+
+    protected override void Begin() => hasStartled = false;
+
+    /// <summary>At once, and whatever else he does.</summary>
+    public void Startle()
+    {
+        if (CheckCondition()) ExecuteSkill();
+    }
+
+    protected override void Execute()
+    {
+        if (!hasStartled) Owner.Get<Enemy10014Skill2>()?.GetNervous();
+        hasStartled = true;
+        base.Execute();
+    }
 
     protected override void Strike()
     {
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, 2)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+    }
+}
+
+/// <summary>He has had enough, and takes himself and what he carries along.</summary>
+public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>
+{
+    private bool isLeaving;
+
+    protected override void Begin()
+    {
+        isLeaving = false;
+        OnBlow(AnimName, () =>
+        {
+            if (!isLeaving) return;
+            OwnerModel.IsImmortal = true;
+            OwnerModel.SetUntargetable(true);
+            OwnerModel.OwnerTransform?.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
+        });
+    }
+
+    public void GetNervous() => After(Row.Cooldown, () => Leave().Forget(), FightLifetime);
+
+    private async Task Leave()
+    {
+        var lifetime = FightLifetime;
+        await Wait.Until(() => !OwnerModel.IsPlayingSkill, lifetime.Token);
+        isLeaving = true;
+        float seconds = Math.Max(Figure?.GetAnimationLength(AnimName) ?? 0, 0.1f);
+        CooldownReadyToAttack(seconds + 1);
+        Figure?.SetAnimation(AnimName, loop: false);
+        await Wait.Seconds(seconds, lifetime.Token);
+        UnitPools.Return(OwnerModel);
     }
 }

@@ -1,13 +1,56 @@
 using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Behind his door little gets through, and some of it comes back.</summary>
+/// <summary>Takes his door everywhere.</summary>
+public sealed class Enemy10017 : Enemy;
+
+/// <summary>Goes behind it as soon as he is hurt. Nothing gets him out from there before he has had enough.</summary>
+[Serves(CharacterBehaviorType.ExecuteSkill, For = typeof(Enemy10017))]
+public sealed class Enemy10017ExecuteSkillBehavior : CharacterExecuteSkillBehavior
+{
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        base.InitBehavior(model, transform);
+        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        {
+            if (OwnerModel is { IsDead: false, IsInSkillLockedStatus: false, IsPlayingSkill: false }) GetSkillReady()?.ExecuteSkill();
+        };
+        return true;
+    }
+
+    protected override void OnHardCCImpacted(StatusEffectType type)
+    {
+        if (!OwnerModel.IsPlayingSkill) base.OnHardCCImpacted(type);
+    }
+}
+
+/// <summary>Behind his door only frost shows on him.</summary>
+[Serves(CharacterBehaviorType.Animate, For = typeof(Enemy10017))]
+public sealed class Enemy10017AnimateBehavior : CharacterAnimateBehavior
+{
+    protected override void OnHardCCImpactHandle(StatusEffectType type)
+    {
+        if (!OwnerModel.IsPlayingSkill || type == StatusEffectType.Freeze) base.OnHardCCImpactHandle(type);
+    }
+
+    protected override void OnHardCCStopHandle(StatusEffectType type)
+    {
+        if (!OwnerModel.IsPlayingSkill) base.OnHardCCStopHandle(type);
+        else if (type == StatusEffectType.Freeze) ContinuePlayAnim();
+    }
+}
+
+/// <summary>Little gets through the door, and some of it comes back.</summary>
 public sealed class Enemy10017Skill1 : ActiveSkill<Enemy10017Skill1Config>
 {
     protected override float GetDurationSkill() => base.GetDurationSkill() + Row.Duration;
+
+    /// <summary>He rests from when he comes out.</summary>
+    protected override float GetSkillCooldown() => base.GetSkillCooldown() + GetDurationSkill();
 
     protected override void Strike()
     {

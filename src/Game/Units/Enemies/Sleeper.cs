@@ -3,7 +3,7 @@ using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>A foe that is something else until it wakes: a chest, a hill, a toy. Nobody finds it by then, and it does nothing.</summary>
+/// <summary>A foe that is something else until it wakes: a chest, a hill, a toy. It does nothing by then.</summary>
 public abstract class Sleeper : Enemy
 {
     /// <summary>It fights like any other from now on.</summary>
@@ -12,12 +12,15 @@ public abstract class Sleeper : Enemy
     /// <summary>How it looks meanwhile: the part behind its number in the looks.</summary>
     protected abstract string Disguise { get; }
 
+    /// <summary>Nobody takes it for a foe meanwhile.</summary>
+    protected virtual bool IsHidden => true;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
         IsAwake = IsDummy;
         if (IsAwake) return;
-        CharacterModel.SetUntargetable(true);
+        CharacterModel.SetUntargetable(IsHidden);
         Look($"{UnitId}-{Disguise}");
         Pose("idle");
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);

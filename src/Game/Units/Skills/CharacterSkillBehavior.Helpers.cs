@@ -53,6 +53,19 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>The foes around a place, as they are now.</summary>
     protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place }.Targets];
 
+    /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width)
+    {
+        float length = way.Length();
+        var ahead = way.Direction();
+        return Array.FindAll(FoesAt(from + way / 2, (length + width) / 2), foe =>
+        {
+            var to = foe.PosWorld - from;
+            float body = foe.Character?.BodyRadius ?? 0, along = Vector2.Dot(to, ahead), aside = MathF.Abs(to.X * ahead.Y - to.Y * ahead.X);
+            return along >= -body && along <= length + body && aside <= width / 2 + body;
+        });
+    }
+
     // --- shots and what shows ---
 
     /// <summary>Fires from where the unit's shots start.</summary>

@@ -55,19 +55,20 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
         });
         OwnerModel.SkillCancellationEvent += id => isOver |= id == SkillId;
         // Each skill of a unit listens to a word of its own.
-        (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(seconds =>
-        {
-            if (IsCasting) Warn(seconds / AttackTimeScale);
-        }, SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}");
+        OnCue(SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}", Warn);
     }
+
+    /// <summary>Hears what the skill's animation tells beside its blows, with the seconds that it gives. One listener for each name.</summary>
+    protected void OnCue(string name, Action<float> cue) => (Figure as SkeletonAnimatorComponent)?.RegisterListenCallbackEventData(seconds =>
+    {
+        if (IsCasting) cue(seconds / AttackTimeScale);
+    }, name);
 
     /// <summary>The animation begins; the blow comes in so many seconds. Warnings on the ground start here.</summary>
     protected virtual void Warn(float seconds) { }
 
     /// <summary>Shows on the unit while it begins; empty for nothing.</summary>
     protected virtual string CastVfx => "cast-{element}";
-
-    public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HasTarget;
 
     protected override float GetDurationSkill() => Figure?.GetAnimationLength(AnimName) ?? 0;
 

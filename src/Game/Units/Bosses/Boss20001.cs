@@ -1,0 +1,118 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Bosses;
+
+/// <summary>A mountain that got up, and now stands in the way.</summary>
+public sealed class Boss20001 : Boss;
+
+/// <summary>His arms are long: he strikes whomever he looks at, and doesn't walk for it.</summary>
+[Serves(CharacterBehaviorType.Attack, For = typeof(Boss20001))]
+public sealed class Boss20001AttackBehavior : CharacterAttackBehavior
+{
+    protected override bool CheckRangeCanAttack(CharacterModel? target) => target != null;
+}
+
+/// <summary>Comes down on a square of ground beside him, and warns of it.</summary>
+public abstract class GroundSlam<T> : ActiveSkill<T> where T : SkillData
+{
+    private const float Size = 4;
+
+    /// <summary>To which side it goes; say so before the cast begins.</summary>
+    protected bool IsToTheRight { get; set; }
+
+    private Vector2 Way => new(IsToTheRight ? Size : -Size, 0);
+
+    protected override void Execute()
+    {
+        OwnerModel.FaceDirectionTargetMove(Way);
+        base.Execute();
+    }
+
+    protected override void Warn(float seconds) => Indicator.Rect(OwnerModel.PosWorld, Way, Size, seconds, CastLifetime);
+
+    /// <summary>Everybody who still stands there.</summary>
+    protected void StrikeGround(float percent, string vfx, Action<CharacterModel> then)
+    {
+        PlayVfx(vfx, OwnerModel.PosWorld + Way / 2, Size / 2);
+        foreach (var hero in FoesAlong(OwnerModel.PosWorld, Way, Size))
+            if (Hit(hero, percent)) then(hero);
+    }
+}
+
+/// <summary>Left, right, as it comes: several times before he has to rest.</summary>
+public sealed class Boss20001Skill1 : GroundSlam<Boss20001Skill1Config>
+{
+    private int slams;
+
+    protected override void Begin() => slams = 0;
+
+    public override bool CheckCondition() => base.CheckCondition() && slams < Row.NumberAttack;
+
+    protected override void Execute()
+    {
+        IsToTheRight = GameRandom.Rules.Int(0, 2) == 0;
+        AnimName = IsToTheRight ? "skill_1_1" : "skill_1";
+        base.Execute();
+    }
+
+    protected override void StartCooldown()
+    {
+        if (++slams < Row.NumberAttack) return;
+        slams = 0;
+        base.StartCooldown();
+    }
+
+    protected override void Strike() => StrikeGround(Row.AtkConvertPercent, "smash",
+        hero => Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.AtkReducePercent / 100, StatType.Damage, Row.TimeReduce, StatModifyType.TotalMultiply)));
+}
+
+/// <summary>Breathes out, to where he looks.</summary>
+public sealed class Boss20001Skill2 : GroundSlam<Boss20001Skill2Config>
+{
+    protected override void Execute()
+    {
+        IsToTheRight = OwnerModel.FaceRight;
+        base.Execute();
+    }
+
+    protected override void Strike() => StrikeGround(Row.AtkConvertPercent, "burst-{element}", hero => Apply(new BurnModel(OwnerModel, hero, Row.BurnDuration)));
+}
+
+/// <summary>Magic hardly tickles him for a while.</summary>
+public sealed class Boss20001Skill3 : ActiveSkill<Boss20001Skill3Config>
+{
+    protected override void Strike() => OwnerModel.Interactable?.GetSingleAffectStatus(
+        new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.MAGIC, Row.DamageReducePercent / 100, Row.DamageReduceDuration, vfx: "shield"));
+}
+
+/// <summary>Whoever is hit again and again sees stars. The first hit is free.</summary>
+public sealed class Boss20001Skill4 : PassiveSkill<Boss20001Skill4Config>
+{
+    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3;
+
+    private readonly Dictionary<int, int> hits = [];
+
+    protected override void Begin()
+    {
+        hits.Clear();
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if ((source & Blows) != 0) Count(target);
+        };
+    }
+
+    private void Count(CharacterModel target)
+    {
+        if (hits.TryAdd(target.UnitId, 1)) return;
+        if (target.IsDead) hits.Remove(target.UnitId);
+        else if (++hits[target.UnitId] == Row.StackTrigger)
+        {
+            hits[target.UnitId] = 0;
+            Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+        }
+    }
+}

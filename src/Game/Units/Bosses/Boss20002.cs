@@ -1,0 +1,130 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Bosses;
+
+/// <summary>A stamp for whoever stands too near to her feet.</summary>
+public sealed class Boss20002Skill1 : ActiveSkill<Boss20002Skill1Config>
+{
+    private const float Radius = 2.8f;
+
+    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var hero in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            if (!Hit(hero, Row.AtkConvertPercent)) continue;
+            Apply(new StunEffectModel(OwnerModel, hero, Row.TimeStun));
+            Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.ArmorReducePercent / 100, StatType.Armor, Row.ArmorReduceDuration, StatModifyType.TotalMultiply));
+        }
+    }
+}
+
+/// <summary>Whirls through the team towards its leader. Whom she meets on the way makes her harder to hit afterwards; her blows bring the next whirl closer.</summary>
+public sealed class Boss20002Skill2 : ActiveSkill<Boss20002Skill2Config>
+{
+    private const float Length = 6, Width = 1.6f, Seconds = 0.4f;
+
+    private RangeUnit crossed = null!;
+    private IStatusEffect? guard;
+    private Vector2 way;
+    private int met;
+
+    protected override void Begin()
+    {
+        guard = null;
+        crossed = FoesIn(Width / 2);
+        crossed.UnitInRange = Meet;
+        OwnerModel.OnAttack += (_, _, _, _, _) => SetReduceCurrentCooldown(Row.TimeReduceCooldown);
+        OnBlow("dash", () =>
+        {
+            if (IsCasting) Whirl();
+        });
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.Leader != null;
+
+    protected override void Warn(float seconds)
+    {
+        way = LeaderHeroManager.Instance.Leader is { } leader ? (leader.PosWorld - OwnerModel.PosWorld).Direction() : default;
+        if (way == default) way = -Vector2.UnitY;
+        Indicator.Rect(OwnerModel.PosWorld, way * Length, Width, seconds, CastLifetime);
+    }
+
+    private void Whirl()
+    {
+        met = 0;
+        crossed.Clear();
+        Dash(OwnerModel.PosWorld + way * Length, Seconds, step: crossed.Update, landed: Guard);
+    }
+
+    private void Meet(CharacterModel hero)
+    {
+        met++;
+        Hit(hero, Row.AtkConvertPercent);
+    }
+
+    private void Guard()
+    {
+        if (met == 0) return;
+        guard?.Stop();
+        guard = Apply(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, met * Row.StackImmortal, -1, vfx: "shield"));
+    }
+}
+
+/// <summary>Lightning for the nearest, which goes on to those who thought that they were far enough away.</summary>
+public sealed class Boss20002Skill3 : ActiveSkill<Boss20002Skill3Config>
+{
+    protected override void Strike()
+    {
+        CharacterModel[] team = [.. LeaderHeroManager.Instance.GetAllAllyActive(TeamType.Ally, false).OrderBy(hero => Vector2.DistanceSquared(hero.PosWorld, OwnerModel.PosWorld))];
+        if (team is not [var first, .. var others]) return;
+        float damage = PercentOf(StatType.Damage, Row.AtkConvertPercent);
+        Shoot(new TetherProjectile { OnHit = _ => GoOn() }, GetDamageInfo(damage, first, type: DamageType.MAGIC));
+
+        void GoOn()
+        {
+            Slow(first);
+            foreach (var next in others.Reverse().Where(hero => !hero.IsDead).Take(Row.NumberTargetLink))
+                Shoot(new TetherProjectile { From = first, OnHit = Slow }, GetDamageInfo(damage * Row.DamageReducePercent / 100, next, type: DamageType.MAGIC));
+        }
+    }
+
+    private void Slow(CharacterModel hero)
+    {
+        if (RandomUtils.GetBool(Row.ChanceReduceAspd / 100))
+            Apply(new StatDebuffEffectModel(OwnerModel, hero, Row.ReduceAspdRatio / 100, StatType.AttackSpeed, Row.ReduceAspdDuration, StatModifyType.TotalMultiply));
+    }
+}
+
+/// <summary>Lands on the leader. Whoever is below forgets what he was about to do.</summary>
+public sealed class Boss20002Skill4 : ActiveSkill<Boss20002Skill4Config>
+{
+    private const float Radius = 2.2f, Height = 3;
+
+    private Vector2 landing;
+
+    protected override void Begin() => OnCue("jump", seconds => Dash(landing, seconds, Height));
+
+    protected override void Warn(float seconds)
+    {
+        var leader = LeaderHeroManager.Instance.Leader;
+        landing = leader?.PosWorld ?? OwnerModel.PosWorld;
+        if (leader != null) Indicator.Circle(OwnerModel, landing, Radius, seconds, CastLifetime);
+    }
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var hero in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Deal(hero, PercentOf(StatType.Damage, Row.AtkConvertPercent), DamageType.PHYSICS)) Apply(new CooldownExtendEffectModel(OwnerModel, hero, Row.TimeIncreaseCooldown));
+    }
+}
