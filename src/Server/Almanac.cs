@@ -6,7 +6,7 @@ namespace Emberhold.Server;
 /// <summary>The year of live events, and with it the remote configuration that every client fetches.</summary>
 public static class Almanac
 {
-    private const int Arena = 1, Tower = 2, Halloween = 3, WorldBoss = 5, Xmas = 7, LunarNewYear = 8, Spring = 9, Labyrinth = 10, Summer1 = 11, Summer2 = 12,
+    private const int Arena = 1, Tower = 2, Halloween = 3, Wardrobe = 4, WorldBoss = 5, Xmas = 7, LunarNewYear = 8, Spring = 9, Labyrinth = 10, Summer1 = 11, Summer2 = 12,
         HeroEvent = 13, GoldenFall = 14, MidAutumn = 15, BlackFriday = 16, BirthDay = 17, Soulbound = 18, Eidolon = 19, Newbie = 20;
 
     private static readonly int[] Always = [Arena, Tower, WorldBoss, Labyrinth, Newbie];
@@ -14,9 +14,9 @@ public static class Almanac
     /// <summary>Event, first day, number of days.</summary>
     private static readonly (int Event, int Month, int Day, int Days)[] Year =
     [
-        (HeroEvent, 1, 8, 10), (LunarNewYear, 1, 25, 18), (Soulbound, 2, 18, 12), (Spring, 3, 10, 21), (BirthDay, 4, 8, 7), (Eidolon, 4, 22, 14), (HeroEvent, 5, 12, 10),
-        (Summer1, 6, 5, 21), (Summer2, 7, 5, 21), (Soulbound, 8, 3, 12), (GoldenFall, 8, 25, 20), (MidAutumn, 9, 18, 14), (Halloween, 10, 17, 18), (BlackFriday, 11, 20, 10),
-        (Xmas, 12, 12, 22),
+        (HeroEvent, 1, 8, 10), (Wardrobe, 1, 18, 7), (LunarNewYear, 1, 25, 18), (Soulbound, 2, 18, 14), (Spring, 3, 10, 21), (BirthDay, 4, 8, 7), (Wardrobe, 4, 15, 7), (Eidolon, 4, 22, 14),
+        (HeroEvent, 5, 12, 10), (Wardrobe, 5, 23, 12), (Summer1, 6, 5, 21), (Summer2, 7, 5, 14), (Wardrobe, 7, 20, 13), (Soulbound, 8, 3, 14), (GoldenFall, 8, 25, 21), (MidAutumn, 9, 18, 14),
+        (Wardrobe, 10, 3, 13), (Halloween, 10, 17, 18), (Wardrobe, 11, 5, 14), (BlackFriday, 11, 20, 10), (Xmas, 12, 12, 22),
     ];
 
     private static readonly int[] EidolonPairs = [990108, 990206, 990307, 990405, 990910, 991112, 991314];
@@ -28,6 +28,7 @@ public static class Almanac
         {
             ["version_update"] = """{"version_game":0,"version_feature":0}""",
             ["setting_code_enable"] = "true",
+            ["skip_all_tut"] = "true",
             ["event_config"] = JsonSerializer.Serialize(new { eventConfig = Events(now).ToDictionary(entry => $"{entry.EventType}") }, Wire.Json),
         };
         if (overrides != "" && File.Exists(overrides))
@@ -51,6 +52,8 @@ public static class Almanac
     private static EventSchedule Run((int Event, int Month, int Day, int Days) run, int year)
     {
         long start = new DateTimeOffset(year, run.Month, run.Day, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds();
-        return new() { EventType = run.Event, SeasonId = year * 12 + run.Month, IsLive = true, StartTime = start, EndTime = start + run.Days * ServerSettings.Day };
+        // The wardrobe has other outfits each time, the same ones every year.
+        int season = run.Event == Wardrobe ? Year.Where(other => other.Event == Wardrobe).ToList().IndexOf(run) : year * 12 + run.Month;
+        return new() { EventType = run.Event, SeasonId = season, IsLive = true, StartTime = start, EndTime = start + run.Days * ServerSettings.Day };
     }
 }

@@ -111,6 +111,24 @@ public sealed class SceneTests : IDisposable
         Assert.Equal(here, after);
     }
 
+    [Fact]
+    public void Work_that_an_earlier_start_began_is_forgotten()
+    {
+        var elsewhere = new TaskCompletionSource();
+        bool isTold = false;
+        Tell().Forget();
+        using var next = new HeadlessHost();
+        elsewhere.SetResult();
+        next.Run(0.1f);
+        Assert.False(isTold);
+
+        async Task Tell()
+        {
+            await elsewhere.Task;
+            isTold = true;
+        }
+    }
+
     private sealed class Thrower : Component
     {
         protected override void Frame() => throw new InvalidOperationException("bad frame");

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Emberhold.Art;
 using Emberhold.Engine;
 using SkiaSharp;
@@ -8,10 +9,12 @@ namespace Emberhold.Tools;
 public sealed class ArtSheets(LookBook book)
 {
     public const string Usage = """
-        Look units|close|portraits NAMES        units by id, or whole groups of art/looks: 3001,foes-a
+        Look units|close|crowd|portraits NAMES  units by id, or whole groups of art/looks: 3001,foes-a; crowd: small, side by side
         Look film NAMES [CLIPS]                 clips as film strips, all of the body's own when none is named; ! is the blow
         Look effects PATTERN [UNIT]             effects as film strips: "hit-*,heal"
         Look parts PATTERN [WEARER]             parts side by side: "hat" worn by a unit, "glyph/fire*"
+        Look maps NAMES [SCALE]                 whole maps, small, side by side: "puddle-court,camel-corner-7", "camel-corner*"
+        Look letters NAME                       the drawing of a map in letters
         Look draft SEED [WIDTH HEIGHT]          the ground of a new map in letters, to be drawn on by hand; "random" takes any seed
         """;
 
@@ -24,10 +27,13 @@ public sealed class ArtSheets(LookBook book)
         {
             "units" => sheets.Value.Units(names),
             "close" => sheets.Value.Close(names),
+            "crowd" => sheets.Value.Crowd(names),
             "portraits" => sheets.Value.Portraits(names),
             "film" => sheets.Value.Film(names, more.FirstOrDefault()),
             "effects" => new EffectFilm(ArtBaker.Book, new(Path.Combine(ArtBaker.Book.Folder, "effects"))).Save(names, more.FirstOrDefault() ?? "rowan"),
             "parts" => sheets.Value.Parts(names, more.FirstOrDefault() ?? "rowan"),
+            "maps" => sheets.Value.Maps(names, more is [var scale] ? float.Parse(scale, CultureInfo.InvariantCulture) : 0.1f),
+            "letters" => string.Join('\n', GameMap.Read(names)),
             "draft" => Draft(names, more),
             _ => null,
         };
@@ -78,6 +84,20 @@ public sealed class ArtSheets(LookBook book)
                 Lettering.Write(canvas, look.Name, 60, 132, 16);
             });
         return sheet.Save($"portraits-{names}");
+    }
+
+    /// <summary>Units at 200 pixels side by side: can they be told apart?</summary>
+    public string Crowd(string names)
+    {
+        var sheet = new Art.Sheet(200, 232, 11);
+        foreach (var look in book.Select(names))
+            sheet.Add(canvas =>
+            {
+                var figure = book.FigureOf(look.Id);
+                Stand(canvas, figure, figure.Body.Stance, 100, 196, Fitting(figure, 196, 186));
+                Lettering.Write(canvas, look.Name, 100, 224, 17);
+            });
+        return sheet.Save("crowd");
     }
 
     /// <summary>Units as large as on the hero screen, to look at every line.</summary>
@@ -153,6 +173,37 @@ public sealed class ArtSheets(LookBook book)
                 Lettering.Write(canvas, Path.GetFileName(part), 120, 318, 20);
             });
         return sheet.Save(pattern.Replace("*", ""));
+    }
+
+    /// <summary>Whole maps with all that stands on them, each as the game lays it out.</summary>
+    public string Maps(string names, float scale)
+    {
+        var grounds = new Grounds(book);
+        var chosen = names.Split(',').SelectMany(name => name.EndsWith('*') ? GameMap.Names.Where(known => known.StartsWith(name[..^1]) && !int.TryParse(known, out _)) : [name]).ToArray();
+        var pictures = chosen.AsParallel().AsOrdered().WithDegreeOfParallelism(2).Select(name =>
+        {
+            var plan = new MapPlan(GameMap.Read(name));
+            var ground = new MapGround(book, grounds[plan.Ground], plan);
+            var painter = new GroundPainter(book, ground);
+            var info = new SKImageInfo((int)(plan.Area.Width * scale), (int)(plan.Area.Height * scale));
+            using var surface = SKSurface.Create(info);
+            surface.Canvas.Scale(scale);
+            painter.Paint(surface.Canvas);
+            foreach (var thing in ground.Standing) painter.Draw(surface.Canvas, thing);
+            return (Name: name, Picture: surface.Snapshot());
+        }).ToArray();
+        // The smallest have no room for names, and stand as a place's stages do: twenty in a row.
+        bool isNamed = scale > 0.05f;
+        int margin = isNamed ? 6 : 2;
+        var sheet = new Art.Sheet(pictures.Max(one => one.Picture.Width) + margin * 2, pictures.Max(one => one.Picture.Height) + margin * 2 + (isNamed ? 22 : 0), Math.Min(isNamed ? 10 : 20, pictures.Length));
+        foreach (var (name, picture) in pictures)
+            sheet.Add(canvas =>
+            {
+                canvas.DrawImage(picture, new SKPoint(margin, margin), new SKSamplingOptions(SKFilterMode.Linear));
+                if (isNamed) Lettering.Write(canvas, name, 6, picture.Height + 26, 18, Align.Left);
+                picture.Dispose();
+            });
+        return sheet.Save("maps");
     }
 
     private void Frame(SKCanvas canvas, string part, SKRect box, int rarity)

@@ -8,6 +8,7 @@ using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;
@@ -16,9 +17,9 @@ using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
-// With --rich the player owns everything.
+// With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--events] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -75,6 +76,11 @@ return 0;
 async Task Play()
 {
     BaseUserData.Instance.Complete();
+    if (args.Contains("--events") || args.Contains("--rich"))
+    {
+        TimeManager.Setup(DateTime.UtcNow, isSynced: true);
+        TestGrants.OpenEvents();
+    }
     QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     if (args.Contains("--rich")) TestGrants.AddCompanions();

@@ -6,9 +6,15 @@ using static Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Content.Config;
 
-/// <summary>What comes with the seasons. A coin of an event is worth a gem in its shop; two weeks bring some 2500 of them.</summary>
+/// <summary>
+/// What comes with the seasons. A day of an event is worth some 180 gems, two weeks 2500: shop, games, quests and gifts together.
+/// Who comes every day can buy the whole shop by the end. `EconomyTests` adds it up.
+/// </summary>
 public static class EventTables
 {
+    /// <summary>Quests close so many days before their event.</summary>
+    private const int ClosedDays = 3;
+
     private static readonly int[] Eidolons = [9909, 9911, 9913, 9914], DressedUp = [3003001, 3010001, 3015001, 3029001];
 
     public static BossRushConfig SpringRush() => BossTables.Rush(Eidolons, SpringGoldenLeaf);
@@ -21,8 +27,8 @@ public static class EventTables
         [
             new()
             {
-                Checkin = Checkin(SpringGoldenLeaf), Bundle = Bundles(StoreBundleType.SpringBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
-                DailyReward = Daily(SpringGoldenLeaf), ExchangeConfig = Shop(SpringGoldenLeaf), QuestArr = Errands(SpringGoldenLeaf, FeatureFocusType.EventSpring, SpringBossRush),
+                Checkin = Checkin(21, Reward.Of(SpringGoldenLeaf, 30)), Bundle = Parcels(StoreBundleType.SpringBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
+                ExchangeConfig = Shop(SpringGoldenLeaf, 21), QuestArr = Errands(21, Reward.Of(SpringGoldenLeaf, 8), SpringBossRush, FeatureFocusType.EventSpring),
             },
         ],
     };
@@ -33,8 +39,8 @@ public static class EventTables
         [
             new()
             {
-                Checkin = Checkin(OliveBranch), Bundle = Bundles(StoreBundleType.GoldenFallBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
-                DailyReward = Daily(OliveBranch), ExchangeConfig = Shop(OliveBranch), QuestArr = Errands(OliveBranch, FeatureFocusType.None, GoldenFallBossRush),
+                Checkin = Checkin(21, Reward.Of(OliveBranch, 30)), Bundle = Parcels(StoreBundleType.GoldenFallBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
+                ExchangeConfig = Shop(OliveBranch, 21), QuestArr = Errands(21, Reward.Of(OliveBranch, 8), GoldenFallBossRush),
             },
         ],
     };
@@ -45,69 +51,19 @@ public static class EventTables
         [
             new()
             {
-                Bundle = Bundles(StoreBundleType.HalloweenBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
-                Exchange = Shop(HalloweenCoin), Quest = Errands(HalloweenCoin, FeatureFocusType.None, HalloweenBossRush),
+                Bundle = Parcels(StoreBundleType.HalloweenBundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
+                Exchange = Shop(HalloweenCoin, 18), Quest = Errands(18, Reward.Of(HalloweenCoin, 10), HalloweenBossRush),
             },
         ],
     };
 
-    public static EventHeroSeasonConfig HeroEvent() => new()
+    /// <summary>Ten days of summons. Who only uses the day's tickets gets through the first four.</summary>
+    public static EventHeroSeasonConfig HeroEvent()
     {
-        Seasons =
+        (int Summons, ResourceDataExtra[] Gifts)[] steps =
         [
-            new()
-            {
-                Bundle = Bundles(StoreBundleType.EventHeroBundle),
-                Quest = [.. new[] { 10, 30, 60, 100, 150, 200 }.Select((summons, i) => QuestTables.Quest(i, Summon, Hero, [new(0, summons, [], [Reward.Gem(50 + 50 * i), Reward.Of(HeroGachaTicket, 1 + i / 2)])]))],
-            },
-        ],
-    };
-
-    public static EventXmasSeasonConfig Xmas() => new() { Seasons = [Rift(new EventXmasConfig(), EventOnlineType.Xmas, XmasSnowflake, XmasStaminaPoint, XmasPassPoint, StoreBundleType.XmasBundle, StoreBundleType.XmasLimitedBundle, FeatureFocusType.EventXmas, XmasRift)] };
-    public static EventLunarNYSeasonConfig LunarNewYear() => new() { Seasons = [Rift(new EventLunarNYConfig(), EventOnlineType.LunarNY, LunarNYLixi, LunarNYStaminaPoint, LunarNYPassPoint, StoreBundleType.LunarNyBundle, StoreBundleType.LunarNyLimitedBundle, FeatureFocusType.EventLunar, LunarNyRift)] };
-
-    public static EventXmasPassConfig XmasPass() => new() { PassDataConfig = new(100, Reward.Of(XmasPassPoint, 100), Reward.Gem(60)) };
-    public static EventLunarNYPassConfig LunarPass() => new() { PassDataConfig = new(100, Reward.Of(LunarNYPassPoint, 100), Reward.Gem(60)) };
-
-    public static EventMidAutumnFestivalSeasonConfig MidAutumn() => new()
-    {
-        Seasons =
-        [
-            new()
-            {
-                Checkin = Checkin(Dice, 5), SkinBundles = SkinTables.BundlesOf(EventOnlineType.MidAutumnFestival, StoreBundleType.MidAutumnFestivalSkinBundle), Exchanges = Shop(Lantern),
-                Bundles = Bundles(StoreBundleType.MidAutumnFestivalBundle),
-                Quests = [QuestTables.Quest(0, Count, StreakLogin, [.. new[] { 3, 7, 14 }.Select((days, i) => new QuestData(i, days, [], [Reward.Of(Dice, 5 * days)]))], focus: FeatureFocusType.EventMidAutumnFestival), .. Errands(Dice, FeatureFocusType.EventMidAutumnFestival, null, 3, 1)],
-            },
-        ],
-    };
-
-    /// <summary>Twenty places round the table. Each round is laid a little richer.</summary>
-    public static EventMidAutumnFestivalDiceBoardSeasonConfig DiceBoard()
-    {
-        MoneyType[] dishes = [Lantern, Bread, Lantern, GearStone, Lantern, TinyGoldChest, Lantern, Gem, Lantern, TinyHeroExpChest];
-        return new()
-        {
-            Seasons =
-            [
-                new()
-                {
-                    RoundRewards = [.. Enumerable.Range(1, 10).Select(round => new DiceBoardRoundReward(round, [Reward.Of(Lantern, 50 + 10 * round)]))],
-                    TilesOfRounds = [.. Enumerable.Range(1, 10).Select(round => new DiceBoardTileOfRound(round, [.. Enumerable.Range(0, 20).Select(tile =>
-                        new DiceBoardTile(tile, tile == 0 ? [] : [dishes[tile % dishes.Length] is Lantern ? Reward.Of(Lantern, 10 + round) : Reward.Worth(dishes[tile % dishes.Length], 10 + round)]))]))],
-                    CompleteRoundRewards = [new(1, [Reward.Gem(20)]), new(5, [Reward.Gem(50)]), new(10, [Reward.Of(HeroGachaTicket, 1)])],
-                    CompleteRollRewards = [new(1, [Reward.Of(Lantern, 2)]), new(5, [Reward.Of(Lantern, 3)]), new(10, [Reward.Of(Lantern, 4)])],
-                },
-            ],
-        };
-    }
-
-    public static EventSummer1SeasonConfig Midsummer()
-    {
-        (ResourceDataExtra Gift, float Rate)[] wheel =
-        [
-            (Reward.Of(TinyGoldChest, 1), 22), (Reward.Of(TinyHeroExpChest, 1), 22), (Reward.Of(GearStone, 50), 20), (Reward.Gem(30), 14), (Reward.Of(GearGachaTicket, 1), 10),
-            (Reward.Of(HeroGachaTicket, 1), 8), (Reward.Box(SelectItemType.EIDOLON_ALL), 2.5f), (Reward.Box(SelectItemType.HERO_ALL), 1.5f),
+            (5, [Reward.Gem(100)]), (10, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 1)]), (15, [Reward.Gem(100), Reward.Of(GearGachaTicket, 1)]), (20, [Reward.Gem(100), Reward.Of(HeroGachaTicket, 2)]),
+            (40, [Reward.Of(HeroGachaTicket, 3)]), (80, [Reward.Box(SelectItemType.HERO_ALL)]),
         ];
         return new()
         {
@@ -115,48 +71,166 @@ public static class EventTables
             [
                 new()
                 {
-                    Checkin = Checkin(SunCoin, 2), Bundle = Bundles(StoreBundleType.Summer1Bundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
-                    QuestArr = Errands(SunCoin, FeatureFocusType.None, null, 1, 0), CommonConfig = new(100, Reward.Gem(10)),
-                    LuckyWheelConfig = new(Reward.Of(SunCoin, 1), Reward.Of(SunCoin, 10), [.. wheel.Select((slot, i) => new ItemSpinConfig(i, slot.Rate, slot.Gift))],
-                        [.. new[] { 10, 30, 50, 80, 120 }.Select((turns, i) => new AccumulatedSpinConfig(i, turns, Reward.Of(HeroGachaTicket, 1 + i / 2)))]),
+                    Bundle = Parcels(StoreBundleType.EventHeroBundle, PriceType.Free),
+                    Quest = [.. steps.Select((step, i) => QuestTables.Quest(i, Summon, Hero, [new(0, step.Summons, [], step.Gifts)]))],
                 },
             ],
         };
     }
 
-    public static EventSummer2SeasonConfig Seaside() => new()
+    public static EventXmasSeasonConfig Xmas() => new()
     {
-        Seasons =
-        [
-            new()
-            {
-                CommonConfig = new(150), Checkin = Checkin(Summer2Ticket, 3), Bundle = Bundles(StoreBundleType.Summer2Bundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle),
-                ExchangeArr = Shop(Summer2Exchange), QuestArr = Errands(Summer2Ticket, FeatureFocusType.None, null, 2, 0),
-                Seashell = new([10, 15, 20, 30, 50, 100], Reward.Of(Summer2Ticket, 1),
-                    [.. Enumerable.Range(0, 5).Select(i => new SeashellRewardConfig(i, 3 * i + 1, i == 4 ? 999 : 3 * i + 3, [Reward.Box(i % 2 == 0 ? SelectItemType.EVENT_SUMMER_2 : SelectItemType.HERO_ALL)]))],
-                    [Reward.Of(Summer2Exchange, 20), Reward.Of(Bread, 10), Reward.Of(TinyGoldChest, 1), Reward.Of(TinyHeroExpChest, 1), Reward.Of(GearStone, 20)]),
-            },
-        ],
+        Seasons = [Rift(new EventXmasConfig(), 22, EventOnlineType.Xmas, XmasSnowflake, XmasStaminaPoint, XmasPassPoint, StoreBundleType.XmasBundle, StoreBundleType.XmasLimitedBundle, FeatureFocusType.EventXmas, XmasRift)],
     };
 
-    public static EventSoulboundSeasonConfig Soulbound() => new()
+    public static EventLunarNYSeasonConfig LunarNewYear() => new()
     {
-        Seasons =
-        [
-            new()
-            {
-                CommonConfig = new(3, 100, 5, 40), Bundle = Bundles(StoreBundleType.SoulboundBundle),
-                ExchangeConfig = [.. Enumerable.Range(0, 4).Select(shelf => new EventSoulboundExchangeLevelConfig(shelf, Reward.Of(SoulboundStone, 50 + 50 * shelf),
-                    [.. Goods(TokenSoulboundEvent).Skip(2 * shelf).Take(3).Select((good, i) => good with { Id = 3 * shelf + i })]))],
-                QuestArr = Errands(StarSoulboundEvent, FeatureFocusType.EventSoulbound, null, 5, 0),
-                StarReward = [.. Enumerable.Range(1, 8).Select(tier => new EventSoulboundStarReward(tier, 50 * tier, [Reward.Of(TokenSoulboundEvent, 50), Reward.Of(SoulboundTicket, tier % 2 + 1)]))],
-                SeasonalConfigs = [.. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)]))],
-                SummonPriceConfig = [TavernTables.Prices().SummonSoulboundDatas],
-            },
-        ],
+        Seasons = [Rift(new EventLunarNYConfig(), 18, EventOnlineType.LunarNY, LunarNYLixi, LunarNYStaminaPoint, LunarNYPassPoint, StoreBundleType.LunarNyBundle, StoreBundleType.LunarNyLimitedBundle, FeatureFocusType.EventLunar, LunarNyRift)],
     };
 
-    public static EventSkinBundleConfig Wardrobe() => new() { Seasons = [new() { Bundle = SkinTables.BundlesOf(EventOnlineType.SkinBundle, StoreBundleType.EventSkinBundle) }] };
+    public static EventXmasPassConfig XmasPass() => new() { PassDataConfig = new(100, Reward.Of(XmasPassPoint, 100), Reward.Gem(60)) };
+    public static EventLunarNYPassConfig LunarPass() => new() { PassDataConfig = new(100, Reward.Of(LunarNYPassPoint, 100), Reward.Gem(60)) };
+
+    public static EventMidAutumnFestivalSeasonConfig MidAutumn()
+    {
+        var errands = Errands(14, Reward.Of(Dice, 1), null, FeatureFocusType.EventMidAutumnFestival);
+        return new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    Checkin = Checkin(14, Reward.Of(Dice, 1)), SkinBundles = SkinTables.BundlesOf(EventOnlineType.MidAutumnFestival, StoreBundleType.MidAutumnFestivalSkinBundle),
+                    Exchanges = Shop(Lantern, 10), Bundles = Parcels(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
+                    Quests =
+                    [
+                        .. errands,
+                        QuestTables.Quest(errands.Length, Count, StreakLogin, [.. new[] { 3, 7, 11 }.Select((days, i) => new QuestData(i, days, [], [Reward.Of(Dice, 2 + 2 * i)]))], focus: FeatureFocusType.EventMidAutumnFestival),
+                    ],
+                },
+            ],
+        };
+    }
+
+    /// <summary>
+    /// Twenty places round the table, laid a little richer every ten rounds. A day's dice lead round twice, the whole event some thirty times.
+    /// </summary>
+    public static EventMidAutumnFestivalDiceBoardSeasonConfig DiceBoard()
+    {
+        int[] tiers = [0, 10, 20];
+        ResourceDataExtra Dish(int tile, int tier) => tile % 2 == 1 ? Reward.Of(Lantern, 7 + 2 * tier) : (tile / 2 % 5) switch
+        {
+            0 => Reward.Of(Bread, 5 + 2 * tier), 1 => Reward.Of(GearStone, 15 + 5 * tier), 2 => Reward.Of(TinyGoldChest, 1), 3 => Reward.Gem(5 + 2 * tier), _ => Reward.Of(TinyHeroExpChest, 1),
+        };
+        ResourceDataExtra[] feasts =
+        [
+            Reward.Gem(20), Reward.Of(SmallGoldChest, 1), Reward.Of(SmallHeroExpChest, 1), Reward.Gem(30), Reward.Of(Bread, 40),
+            Reward.Of(GearStone, 100), Reward.Gem(50), Reward.Of(GearGachaTicket, 1), Reward.Gem(80), Reward.Of(HeroGachaTicket, 1),
+        ];
+        return new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    RoundRewards = [.. feasts.Select((feast, i) => new DiceBoardRoundReward(3 * i + 1, [feast]))],
+                    TilesOfRounds = [.. tiers.Select((round, tier) => new DiceBoardTileOfRound(round, [.. Enumerable.Range(0, 20).Select(tile => new DiceBoardTile(tile, [Dish(tile, tier)]))]))],
+                    CompleteRoundRewards = [.. tiers.Select((round, tier) => new DiceBoardCompleteRoundRewards(round, [Reward.Of(Lantern, 10 + 2 * tier)]))],
+                    CompleteRollRewards = [.. tiers.Select((round, tier) => new DiceBoardCompleteRollRewards(round, [Reward.Of(Lantern, 2 + tier)]))],
+                },
+            ],
+        };
+    }
+
+    /// <summary>Ten gifts, worth some 35 gems a turn. Four sun coins a day.</summary>
+    public static EventSummer1SeasonConfig Midsummer()
+    {
+        const int Days = 21;
+        (ResourceDataExtra Gift, float Rate)[] wheel =
+        [
+            (Reward.Of(GearStone, 30), 18), (Reward.Gem(30), 9), (Reward.Of(TinyGoldChest, 1), 16), (Reward.Of(HeroGachaTicket, 1), 3), (Reward.Of(Bread, 20), 12),
+            (Reward.Of(GearGachaTicket, 1), 7), (Reward.Of(TinyHeroExpChest, 1), 16), (Reward.Of(PetGachaTicket, 1), 4), (Reward.Gem(10), 14), (Reward.Box(SelectItemType.HERO_ALL), 1),
+        ];
+        (int Turns, ResourceDataExtra Gift)[] steps =
+            [(10, Reward.Of(GearGachaTicket, 1)), (20, Reward.Gem(60)), (40, Reward.Of(EidolonGachaTicket, 1)), (60, Reward.Of(HeroGachaTicket, 1)), (80, Reward.Of(HeroGachaTicket, 1))];
+        return new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    Checkin = Checkin(Days, Reward.Of(SunCoin, 1)), Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
+                    QuestArr = Today(Reward.Of(SunCoin, 1), 3), CommonConfig = new(3 * Days, Reward.Gem(10)),
+                    LuckyWheelConfig = new(Reward.Of(SunCoin, 1), Reward.Of(SunCoin, 10), [.. wheel.Select((slot, i) => new ItemSpinConfig(i, slot.Rate, slot.Gift))],
+                        [.. steps.Select((step, i) => new AccumulatedSpinConfig(i, step.Turns, step.Gift))]),
+                },
+            ],
+        };
+    }
+
+    /// <summary>Three spades a day. A beach hides its prize, worth 60 to 100 gems, under the fourth hole on average. Every hole has shells for the stalls.</summary>
+    public static EventSummer2SeasonConfig Seaside()
+    {
+        const int Days = 14;
+        (int First, ResourceDataExtra[] Prizes)[] beaches =
+        [
+            (0, [Reward.Gem(60), Reward.Of(SmallGoldChest, 2), Reward.Of(SmallHeroExpChest, 2)]), (3, [Reward.Gem(70), Reward.Of(GearGachaTicket, 1), Reward.Of(GearStone, 200)]),
+            (6, [Reward.Gem(80), Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 80)]), (10, [Reward.Gem(100), Reward.Of(SmallGoldChest, 3), Reward.Of(SmallHeroExpChest, 3)]), (50, [Reward.Gem(100)]),
+        ];
+        return new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    CommonConfig = new(2 * Days), Checkin = Checkin(Days, Reward.Of(Summer2Ticket, 1)), Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle), ExchangeArr = Shop(Summer2Exchange, 10), QuestArr = Today(Reward.Of(Summer2Ticket, 1), 2),
+                    Seashell = new([10, 15, 20, 30, 50, 100], Reward.Of(Summer2Exchange, 20),
+                        [.. beaches.Select((beach, i) => new SeashellRewardConfig(i, beach.First, i + 1 < beaches.Length ? beaches[i + 1].First - 1 : 999, beach.Prizes))],
+                        [Reward.Of(Summer2Exchange, 50), Reward.Of(Bread, 10), Reward.Of(TinyGoldChest, 1), Reward.Of(TinyHeroExpChest, 1), Reward.Of(GearStone, 20)]),
+                },
+            ],
+        };
+    }
+
+    /// <summary>Stars open presents with tokens, tokens buy at the stalls: each row is better than the one before. One summon a day is free.</summary>
+    public static EventSoulboundSeasonConfig Soulbound()
+    {
+        (ResourceDataExtra Item, int Price)[][] rows =
+        [
+            [(Reward.Of(Bread, 20), 15), (Reward.Of(TinyGoldChest, 2), 15), (Reward.Of(SoulboundStone, 20), 15)],
+            [(Reward.Of(GearStone, 100), 30), (Reward.Of(SmallGoldChest, 1), 25), (Reward.Of(SoulboundStone, 40), 30)],
+            [(Reward.Of(GearGachaTicket, 1), 60), (Reward.Of(SmallHeroExpChest, 2), 45), (Reward.Of(SoulboundStone, 60), 45)],
+            [(Reward.Of(SoulboundTicket, 1), 100), (Reward.Of(SoulboundStone, 80), 60)],
+        ];
+        const int Rounds = 3, Tiers = 8;
+        var call = TavernTables.Prices().SummonSoulboundDatas;
+        return new()
+        {
+            Seasons =
+            [
+                new()
+                {
+                    CommonConfig = new(Rounds, 30, 5, 50), Bundle = [.. Parcels(StoreBundleType.SoulboundBundle)[..2], Keepsake(2, SelectItemType.EVENT_SOULBOUND_POOL_1), Keepsake(3, SelectItemType.EVENT_SOULBOUND_POOL_2)],
+                    ExchangeConfig = [.. rows.Select((row, i) => new EventSoulboundExchangeLevelConfig(i + 1, Reward.Of(SoulboundStone, 2 * i + 2),
+                        [.. row.Select((good, place) => new BaseEventExchangeConfig(3 * i + place, good.Item, Reward.Of(TokenSoulboundEvent, good.Price), 1))]))],
+                    QuestArr = Today(Reward.Of(StarSoulboundEvent, 5), 6, FeatureFocusType.EventSoulbound),
+                    StarReward = [.. Enumerable.Range(1, Tiers).Select(tier => new EventSoulboundStarReward(tier, 20 * tier, [Reward.Of(TokenSoulboundEvent, 20)]))],
+                    SeasonalConfigs = [.. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)]))],
+                    SummonPriceConfig = [call with { NumberFreePerDay = 1 }],
+                },
+            ],
+        };
+        // The player chooses which one it holds.
+        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Box(pool)]);
+    }
+
+    /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>
+    public static EventSkinBundleConfig Wardrobe() => new()
+    {
+        Seasons = [.. SkinTables.OfWardrobe.Select((outfits, season) => new BundleSeasonConfig { SeasonId = season, Bundle = SkinTables.Bundles(outfits, StoreBundleType.EventSkinBundle, 20) })],
+    };
 
     /// <summary>Seven days, six errands each; the last one of a day is to do the others.</summary>
     public static NewbieDataConfig FirstWeek()
@@ -171,6 +245,13 @@ public static class EventTables
             [(Complete, ClearStage, 1, [10601]), (Summon, Hero, 40, []), (Upgrade, HeroLevelHighest, 40, [0]), (Complete, WinEidolonRuin, 2, []), (Count, Online, 1, [6])],
             [(Complete, ClearStage, 1, [10701]), (Summon, TargetQuestType.Pet, 10, []), (Spent, ConsumableItem, 1000, [(int)Gem]), (Count, TargetQuestType.DailyPoint, 500, []), (Count, Online, 1, [7])],
         ];
+        // Small things every day first; the presents after them come once, one a day.
+        IapConfigItem[] offers =
+        [
+            ShopTables.Today(StoreBundleType.NewbieBundle, 0, PriceType.Free, [Reward.Gem(20)]), ShopTables.Today(StoreBundleType.NewbieBundle, 1, PriceType.WatchAds, [Reward.Of(Bread, 20)]),
+            ShopTables.Today(StoreBundleType.NewbieBundle, 2, PriceType.Money, [Reward.Of(GearGachaTicket, 1)]), ShopTables.Today(StoreBundleType.NewbieBundle, 3, PriceType.Money, [Reward.Of(HeroGachaTicket, 1)]),
+            .. new[] { Reward.Of(GearGachaTicket, 2), Reward.Of(HeroGachaTicket, 1), Reward.Of(EidolonGachaTicket, 1) }.Select((gift, i) => ShopTables.Offer(StoreBundleType.NewbieBundle, 4 + i, [gift, Reward.Of(SmallGoldChest, 1), Reward.Of(SmallHeroExpChest, 1)])),
+        ];
         return new()
         {
             QuestArr = [.. days.Select((day, d) => new DayArrQuestItem(d + 1,
@@ -178,53 +259,85 @@ public static class EventTables
                 .. day.Select((quest, i) => QuestTables.Quest(6 * d + i, quest.Item1, quest.Item2, [new(0, quest.Item3, quest.Item4, [Reward.Worth(new[] { Gem, HeroGachaTicket, Bread, GearGachaTicket, GearStone }[i], 60)])], focus: FeatureFocusType.EventNewbie)),
                 QuestTables.Quest(6 * d + 5, Complete, CompleteAllQuest, [new(0, day.Length, [d + 1], [d == 6 ? Reward.Box(SelectItemType.HERO_ALL, 5) : Reward.Gem(60)])], focus: FeatureFocusType.EventNewbie),
             ]))],
-            Bundle = [.. Enumerable.Range(0, 6).Select(i => new IapConditionItem(ShopTables.Offer(StoreBundleType.NewbieBundle, i, 500, [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallGoldChest, 2)]), ConditionType.Day, i + 1))],
+            Bundle = [.. offers.Select((offer, i) => new IapConditionItem(offer, i < 4 ? ConditionType.None : ConditionType.Day, i < 4 ? 0 : 2 * i - 7))],
         };
     }
 
-    /// <summary>Fourteen days, sixty gems' worth each.</summary>
-    internal static CheckinDayConfig[] Checkin(MoneyType coin, int number = 60) => [.. Enumerable.Range(1, 14).Select(day => new CheckinDayConfig(day, [Reward.Of(coin, number)]))];
+    /// <summary>A gift for every day of the event.</summary>
+    internal static CheckinDayConfig[] Checkin(int days, ResourceDataExtra gift) => [.. Enumerable.Range(1, days).Select(day => new CheckinDayConfig(day, [gift]))];
 
-    private static BaseEventDailyRewardSeasonConfig Daily(MoneyType coin, int number = 20) => new([Reward.Of(coin, number)], 10 * number);
+    /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>
+    internal static IapConfigItem[] Parcels(StoreBundleType type, PriceType? gift = null)
+    {
+        int first = gift == null ? 0 : 1;
+        return
+        [
+            .. gift is { } price ? new[] { ShopTables.Today(type, 0, price, [Reward.Gem(10)]) } : [],
+            ShopTables.Offer(type, first, [Reward.Of(GearGachaTicket, 1), Reward.Of(Bread, 20)]),
+            ShopTables.Parcel(type, first + 1, 10, [Reward.Of(HeroGachaTicket, 1), Reward.Of(SmallGoldChest, 1)]),
+            ShopTables.Parcel(type, first + 2, 15, [Reward.Of(EidolonGachaTicket, 1), Reward.Of(PetGachaTicket, 1)]),
+            ShopTables.Parcel(type, first + 3, 20, [Reward.Of(HeroGachaTicket, 2), Reward.Of(SmallHeroExpChest, 2)]),
+        ];
+    }
 
-    /// <summary>Half a dozen parcels, each worth a little more than the last.</summary>
-    internal static IapConfigItem[] Bundles(StoreBundleType type) =>
+    /// <summary>What one does every day anyway, and the event's own fights: a step for each day on which the quests are open.</summary>
+    internal static QuestItemData[] Errands(int days, ResourceDataExtra pay, TargetQuestType? fight = null, FeatureFocusType focus = FeatureFocusType.None) =>
+        [.. Daily(focus, fight).Select((errand, i) => QuestTables.Quest(i, errand.Type, errand.Target, [.. Enumerable.Range(1, days - ClosedDays).Select(day => new QuestData(day - 1, day * errand.ADay, [], [pay]))], focus: focus))];
+
+    /// <summary>The same for events whose quests begin anew each day.</summary>
+    private static QuestItemData[] Today(ResourceDataExtra pay, int quests, FeatureFocusType focus = FeatureFocusType.None) =>
+        [.. Daily(focus, null).Take(quests).Select((errand, i) => QuestTables.Quest(i, errand.Type, errand.Target, [new(0, errand.ADay, [], [pay])], focus: focus))];
+
+    /// <summary>Days of play count on from the first week, except where an event has quests of its own kind; the others ask for the idle chest.</summary>
+    private static (QuestType Type, TargetQuestType Target, int ADay)[] Daily(FeatureFocusType focus, TargetQuestType? fight) =>
     [
-        .. Enumerable.Range(0, 6).Select(i => ShopTables.Offer(type, i, 300 + 100 * i, [Reward.Worth(new[] { HeroGachaTicket, GearGachaTicket, EidolonGachaTicket }[i % 3], 200 + 60 * i), Reward.Worth(SmallGoldChest, 60), Reward.Worth(SmallHeroExpChest, 60)])),
+        (Count, focus == FeatureFocusType.None ? CollectIdle : Online, 1), (Play, DailyDungeon, 2), (Count, TargetQuestType.DailyPoint, 60), (Summon, Hero, 1), (Enhance, AnyEquipment, 2),
+        fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2),
     ];
 
-    private static BaseEventExchangeConfig[] Shop(MoneyType coin) => Goods(coin);
+    /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere.</summary>
+    private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days) => Goods(coin, days / 14f,
+    [
+        (Reward.Box(SelectItemType.HERO_ALL), 1), (Reward.Of(HeroGachaTicket, 1), 2), (Reward.Of(EidolonGachaTicket, 1), 1), (Reward.Of(PetGachaTicket, 1), 1), (Reward.Of(GearGachaTicket, 1), 2),
+        (Reward.Of(Bread, 50), 2), (Reward.Of(SmallGoldChest, 1), 2), (Reward.Of(SmallHeroExpChest, 1), 2), (Reward.Of(GearStone, 100), 2),
+    ]);
 
-    private static BaseEventExchangeConfig[] Goods(MoneyType coin)
+    private static BaseEventExchangeConfig[] Goods(MoneyType coin, float size, (ResourceDataExtra Item, int Limit)[] goods, int firstId = 0) =>
+        [.. goods.Select((good, i) => new BaseEventExchangeConfig(firstId + i, good.Item, Reward.Of(coin, (int)MathF.Round(0.8f * Reward.GemsOf(good.Item))), Math.Max(1, (int)MathF.Round(good.Limit * size))))];
+
+    /// <summary>Twenty stages, as strong as every fourth floor of the tower, for ten keys a day. Shelves open one after the other, the best one last.</summary>
+    private static T Rift<T>(T season, int days, EventOnlineType kind, MoneyType coin, MoneyType stamina, MoneyType points, StoreBundleType bundle, StoreBundleType limited, FeatureFocusType focus, TargetQuestType fight) where T : RiftEventConfig
     {
-        (ResourceDataExtra Item, int Gems, int Limit)[] goods =
+        const int Stages = 20, Levels = 20, Keys = 10, LongEvent = 22;
+        (ResourceDataExtra Item, int Limit)[][] shelves =
         [
-            (Reward.Box(SelectItemType.HERO_ALL), 600, 1), (Reward.Of(HeroGachaTicket, 1), 160, 5), (Reward.Of(EidolonGachaTicket, 1), 120, 5), (Reward.Of(PetGachaTicket, 1), 120, 5),
-            (Reward.Of(GearGachaTicket, 1), 64, 10), (Reward.Of(Bread, 50), 40, 10), (Reward.Of(SmallGoldChest, 1), 30, 10), (Reward.Of(SmallHeroExpChest, 1), 30, 10), (Reward.Of(GearStone, 100), 40, 10),
+            [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5), (Reward.Of(Bread, 50), 4)],
+            [(Reward.Of(GearGachaTicket, 1), 4), (Reward.Of(PetGachaTicket, 1), 2), (Reward.Of(EidolonGachaTicket, 1), 2)],
+            [(Reward.Of(HeroGachaTicket, 1), 1), (Reward.Box(SelectItemType.HERO_ALL), 1)],
         ];
-        return [.. goods.Select((good, i) => new BaseEventExchangeConfig(i, good.Item, Reward.Of(coin, good.Gems), good.Limit))];
-    }
-
-    /// <summary>What one does every day anyway, and the event's own fights; together 120 coins a day.</summary>
-    internal static QuestItemData[] Errands(MoneyType coin, FeatureFocusType focus, TargetQuestType? fight, int each = 20, int bonus = 0)
-    {
-        (QuestType, TargetQuestType, int)[] errands = [(Count, Online, 1), (Play, DailyDungeon, 2), (Summon, Hero, 1), (Count, TargetQuestType.DailyPoint, 60), (Enhance, AnyEquipment, 3), fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2)];
-        return [.. errands.Select((errand, i) => QuestTables.Quest(i, errand.Item1, errand.Item2, [new(0, errand.Item3, [], [Reward.Of(coin, each + (i == 0 ? bonus : 0))])], focus: focus))];
-    }
-
-    /// <summary>Twenty stages, as strong as every fourth floor of the tower.</summary>
-    private static T Rift<T>(T season, EventOnlineType kind, MoneyType coin, MoneyType stamina, MoneyType points, StoreBundleType bundle, StoreBundleType limited, FeatureFocusType focus, TargetQuestType fight) where T : RiftEventConfig
-    {
-        var goods = Goods(coin);
+        int spent = 0;
+        BaseEventExchangeLevelConfig Shelf((ResourceDataExtra, int)[] goods, int level)
+        {
+            // Nearly all of the shelves before.
+            int opens = spent / 100 * 100;
+            var offers = Goods(coin, (float)days / LongEvent, goods, 4 * level);
+            spent += offers.Sum(good => good.Price.ResourceNumber * good.Limit);
+            return new(level, opens, offers);
+        }
+        // The window shows every other day.
+        var groups = Enumerable.Range(0, (days - ClosedDays + 1) / 2).Select(group => (Group: group, Day: 2 * group + 1));
         return season with
         {
-            Bundle = Bundles(bundle), SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle), LimitedBundle = Bundles(limited)[..3], DailyReward = Daily(stamina, 10),
-            ExchangeConfig = [.. new[] { 0, 500, 1200 }.Select((spent, shelf) => new BaseEventExchangeLevelConfig(shelf, spent, [.. goods.Reverse().Skip(3 * shelf).Take(3).Select((good, i) => good with { Id = 3 * shelf + i })]))],
-            PassBundle = [ShopTables.Offer(bundle, 100, 500, [Reward.Of(points, 500)])],
-            PassConfig = [.. Enumerable.Range(1, 20).Select(level => new BaseEventPassConfig(level, [Reward.Worth(level % 5 == 0 ? HeroGachaTicket : Gem, 90)], [Reward.Worth(level % 2 == 0 ? Bread : TinyGoldChest, 30)]))],
-            QuestDayArr = [.. Enumerable.Range(1, 14).Select(day => new QuestItemDataDay(day, [.. Errands(coin, focus, fight).Take(day == 1 ? 6 : 2).Select((quest, i) => quest with { QuestId = day == 1 ? i : 4 + 2 * (day - 1) + i })]))],
-            StageConfig = [.. Enumerable.Range(1, 20).Select(stage => new BaseEventStageConfig { StageId = stage, Time = 120, OpponentInfos = TowerTables.Opponents(4 * stage), ConditionNextStage = 1 })],
-            StageRewardConfig = [.. Enumerable.Range(1, 20).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 20)], [Reward.Of(coin, 5 + stage), Reward.Of(points, 10)]))],
+            Bundle = Parcels(bundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle), DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
+            LimitedBundle = [ShopTables.Parcel(limited, 0, 30, [Reward.Of(HeroGachaTicket, 5), Reward.Skin(SkinTables.OfLimitedOffers[kind]), Reward.Of(SmallGoldChest, 5), Reward.Of(SmallHeroExpChest, 5)])],
+            ExchangeConfig = [.. shelves.Select(Shelf)],
+            PassBundle = [ShopTables.Bundle(bundle, 100, PriceType.Money, 270, [Reward.Of(points, 500)])],
+            PassConfig = [.. Enumerable.Range(1, Levels).Select(level => new BaseEventPassConfig(level,
+                [level % 5 == 0 ? Reward.Of(GearGachaTicket, 1) : Reward.Gem(35)], [level % 2 == 0 ? Reward.Of(Bread, 15) : Reward.Of(TinyGoldChest, 1)]))],
+            QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, [.. Daily(focus, fight).Select((errand, i) =>
+                QuestTables.Quest(6 * day.Group + i, errand.Type, errand.Target, [new(0, errand.Target == fight ? day.Group + 1 : errand.ADay * day.Day, [], [Reward.Of(coin, 20)])], focus: focus))]))],
+            StageConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageConfig { StageId = stage, Time = 120, OpponentInfos = TowerTables.Opponents(4 * stage), ConditionNextStage = 1 })],
+            StageRewardConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)], [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 10)]))],
         };
     }
 }

@@ -20,7 +20,7 @@ public static class MarketTables
         [
             (RarityType.Rare, GearStone, 50), (RarityType.Rare, Bread, 20), (RarityType.Rare, Wood, 50), (RarityType.Rare, TinyGoldChest, 2), (RarityType.Rare, TinyHeroExpChest, 2),
             (RarityType.Epic, GearStone, 200), (RarityType.Epic, GearGachaTicket, 1), (RarityType.Epic, SmallGoldChest, 1), (RarityType.Epic, SmallHeroExpChest, 1), (RarityType.Epic, GoblinKey, 1), (RarityType.Epic, SlimeKey, 1),
-            (RarityType.Unique, HeroGachaTicket, 1), (RarityType.Unique, EidolonKey, 1), (RarityType.Unique, DarkForestKey, 1), (RarityType.Unique, AncientStone, 200), (RarityType.Unique, PetFood, 200), (RarityType.Unique, BigGoldChest, 1),
+            (RarityType.Unique, HeroGachaTicket, 1), (RarityType.Unique, EidolonKey, 1), (RarityType.Unique, DarkForestKey, 1), (RarityType.Unique, RuneDungeonKey, 1), (RarityType.Unique, AncientStone, 200), (RarityType.Unique, PetFood, 200), (RarityType.Unique, BigGoldChest, 1),
             (RarityType.Legendary, HeroGachaTicket, 3), (RarityType.Legendary, EidolonGachaTicket, 2), (RarityType.Legendary, SoulboundTicket, 2), (RarityType.Legendary, BlueAmber, 20), (RarityType.Legendary, LegendEquipmentRandom, 1),
         ];
         BlackMarketItemConfig Offer(int id, RarityType rarity, ResourceDataExtra item, float gems)
@@ -46,10 +46,10 @@ public static class MarketTables
             RefreshConfig = Refresh, TimeRefreshSoulShop = Week,
             SoulShopItems =
             [
-                // Shards of three heroes who change with every stock: whose, the shop fills in.
-                Trade(0, Reward.Shards(FragmentType.Hero, 0, 10), PremiumSoul, 30, 2),
-                Trade(1, Reward.Box(SelectItemType.HERO_ALL), NormalSoul, 150, 2), Trade(2, Reward.Of(HeroGachaTicket, 1), NormalSoul, 50, 5),
-                Trade(3, Reward.Of(BlueAmber, 5), PremiumSoul, 2, 5), Trade(4, Reward.Of(Amber, 20), NormalSoul, 5, 5), Trade(5, Reward.Of(SmallHeroExpChest, 1), NormalSoul, 8, 5),
+                // Shards of three heroes who change with every stock: whose, the shop fills in by the id.
+                .. Enumerable.Range(0, 3).Select(id => Trade(id, Reward.Shards(FragmentType.Hero, 0, 10), PremiumSoul, 30, 2)),
+                Trade(3, Reward.Box(SelectItemType.HERO_ALL), NormalSoul, 150, 2), Trade(4, Reward.Of(HeroGachaTicket, 1), NormalSoul, 50, 5),
+                Trade(5, Reward.Of(BlueAmber, 5), PremiumSoul, 2, 5), Trade(6, Reward.Of(Amber, 20), NormalSoul, 5, 5), Trade(7, Reward.Of(SmallHeroExpChest, 1), NormalSoul, 8, 5),
             ],
         };
     }
@@ -75,8 +75,12 @@ public static class MarketTables
             (Reward.Box(SelectItemType.HERO_ALL), Reward.HeroBoxGems, RarityType.Legendary, 2), (Reward.Of(SoulboundTicket, 1), 150, RarityType.Unique, 5), (Reward.Of(SoulboundStone, 100), 100, RarityType.Unique, 5),
             (Reward.Of(UltimateSoulboundRandom, 1), 1500, RarityType.Legendary, 1), (Reward.Of(EidolonGachaTicket, 1), 150, RarityType.Unique, 3), (Reward.Of(DivineEssence, 20), 60, RarityType.Epic, 5),
             (Reward.Of(MagicDust, 100), 80, RarityType.Epic, 5), (Reward.Of(BigGoldChest, 1), 120, RarityType.Epic, 3), (Reward.Of(BigHeroExpChest, 1), 120, RarityType.Epic, 3),
+            // Keepsakes made for a hero: which ones, the shop draws for each stock.
+            (Heirloom, 1500, RarityType.Legendary, 1), (Heirloom, 1500, RarityType.Legendary, 1),
         }.Select((good, i) => new ExchangeItemRarityConfig(i + 1, good.Item, Reward.Of(LabyrinthCoin, (int)MathF.Round(good.Gems / Reward.GemsOf(LabyrinthCoin))), good.Rarity, good.Limit))],
     };
+
+    private static ResourceDataExtra Heirloom => new(ResourceType.Soulbound, -1, 1) { IconName = "icon_chest_soulbound_hero" };
 
     private static ExchangeItemConfig Trade(int id, ResourceDataExtra item, MoneyType coin, int price, int limit) => new() { Id = id, ExchangeItem = item, ExchangePrice = Reward.Of(coin, price), Limit = limit };
 }

@@ -4,42 +4,80 @@ using Emberhold.Units;
 
 namespace Emberhold.Content.Config;
 
-/// <summary>Two outfits for every Legendary hero. Some are sold at an event while it lasts.</summary>
+/// <summary>Two outfits for every Legendary hero. Those of the festivals are sold while theirs lasts, all others always.</summary>
 public static class SkinTables
 {
-    private const int Gems = 1500;
-
+    /// <summary>The largest outfit of the Lantern Night stands third, where its window looks for it.</summary>
     public static readonly Dictionary<EventOnlineType, int[]> OfEvents = new()
     {
         [EventOnlineType.Halloween] = [3010001, 3029001, 3005001, 3003001],
         [EventOnlineType.Xmas] = [3006002, 3009002, 3017002, 3023002],
-        [EventOnlineType.LunarNY] = [3016001, 3030001, 3014001, 3020002],
+        [EventOnlineType.LunarNY] = [3030001, 3014001, 3016001, 3020002],
         [EventOnlineType.Spring] = [3005002, 3009001, 3021002, 3011002],
         [EventOnlineType.GoldenFall] = [3028001, 3015001, 3013001, 3027002],
         [EventOnlineType.MidAutumnFestival] = [3030002, 3032001, 3026001, 3024001],
         [EventOnlineType.Summer1] = [3018001, 3012001, 3007001, 3001002],
         [EventOnlineType.Summer2] = [3031001, 3025001, 3016002, 3003002],
-        [EventOnlineType.SkinBundle] = [3002001, 3004001, 3008001, 3019001, 3022001, 3031002],
     };
 
-    public static int[] EventSkins => OfEvents[EventOnlineType.Halloween];
-
-    public static SkinDataConfig Skins() => new()
+    /// <summary>One that comes with an event's large offer, and in no other way.</summary>
+    public static readonly Dictionary<EventOnlineType, int> OfLimitedOffers = new()
     {
-        SkinConfig = [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).SelectMany(hero => Enumerable.Range(1, 2).Select(number =>
-        {
-            var id = hero.Id * 1000 + number;
-            int[] events = [.. OfEvents.Where(sold => sold.Value.Contains(id)).Select(sold => (int)sold.Key)];
-            return new SkinConfig
-            {
-                SkinId = id, Rarity = events is [] ? SkinRarity.Elite : SkinRarity.Heroic, Limited = events is not [], EventId = events,
-                BuffConfig = [new(number == 1 ? StatType.Damage : StatType.Health, 2, StatModifyType.BaseMultiply)],
-                PriceType = PriceType.Money, PriceId = MoneyType.Gem, PriceNumber = Gems,
-            };
-        }))],
+        [EventOnlineType.Xmas] = 3021001, [EventOnlineType.LunarNY] = 3019002, [EventOnlineType.BlackFriday] = 3020003,
     };
 
-    /// <summary>What an event asks for its outfits.</summary>
-    public static IapConfigItem[] BundlesOf(EventOnlineType sold, StoreBundleType type) =>
-        [.. OfEvents[sold].Select((skin, i) => ShopTables.Bundle(type, i, PriceType.Money, Gems, [Reward.Skin(skin)]))];
+    /// <summary>Back of the Wardrobe, Top Shelf, the Hatbox, Off the Washing Line, Grandma's Trunk, Sunday Best.</summary>
+    public static readonly int[][] OfWardrobe =
+    [
+        [3002001, 3004001, 3008001, 3022001], [3001001, 3014002, 3026002, 3032002], [3012002, 3002002, 3024002, 3020001],
+        [3017001, 3018002, 3031002, 3027001], [3019001, 3013002, 3025002, 3015002], [3004002, 3010002, 3028002, 3029002],
+    ];
+
+    public static readonly int[] OfNightSale = [3006001, 3007002, 3011001, 3023001, 3022002];
+
+    /// <summary>They bring more than clothes: something to ride on, a frame around the screen, a show.</summary>
+    private static readonly int[] Mythic = [3006002, 3012001, 3016001, 3018001, 3020002, 3020003, 3023001, 3029001];
+
+    public static SkinDataConfig Skins()
+    {
+        (int Id, EventOnlineType Event)[] sold =
+        [
+            .. OfEvents.SelectMany(sale => sale.Value.Select(id => (id, sale.Key))), .. OfLimitedOffers.Select(offer => (offer.Value, offer.Key)),
+            .. OfWardrobe.SelectMany(outfits => outfits.Select(id => (id, EventOnlineType.SkinBundle))), .. OfNightSale.Select(id => (id, EventOnlineType.BlackFriday)),
+        ];
+        return new()
+        {
+            SkinConfig = [.. UnitTables.Heroes.Where(hero => hero.Rarity == RarityType.Legendary).SelectMany(hero => Enumerable.Range(1, hero.Id == Daw ? 3 : 2).Select(number =>
+            {
+                var id = hero.Id * 1000 + number;
+                int[] events = [.. sold.Where(sale => sale.Id == id).Select(sale => (int)sale.Event)];
+                // Wardrobe and Night Sale have for less what is there all year.
+                var isLimited = Array.Exists(events, kind => kind != (int)EventOnlineType.SkinBundle) && !OfNightSale.Contains(id);
+                return new SkinConfig
+                {
+                    SkinId = id, Rarity = Mythic.Contains(id) || OfLimitedOffers.ContainsValue(id) ? SkinRarity.Mythic : isLimited ? SkinRarity.Heroic : SkinRarity.Elite, Limited = isLimited, EventId = events,
+                    BuffConfig = [new(number % 2 == 1 ? StatType.Damage : StatType.Health, 2, StatModifyType.BaseMultiply)],
+                    PriceType = isLimited ? PriceType.None : PriceType.Money, PriceId = MoneyType.Gem, PriceNumber = Reward.SkinGems,
+                };
+            }))],
+        };
+    }
+
+    /// <summary>What an event asks for its outfits. The last offer is all of them, or a box from which the player takes two.</summary>
+    public static IapConfigItem[] BundlesOf(EventOnlineType sold, StoreBundleType type) => Bundles(OfEvents[sold], type, 0, sold switch
+    {
+        EventOnlineType.Halloween => SelectItemType.EVENT_HALLOWEEN_SKIN,
+        EventOnlineType.Summer2 => SelectItemType.EVENT_SUMMER_2,
+        _ => SelectItemType.NONE,
+    });
+
+    /// <summary>Each for itself, so many percent below the price of all year, and together for a quarter less still.</summary>
+    public static IapConfigItem[] Bundles(int[] outfits, StoreBundleType type, int off, SelectItemType choice = SelectItemType.NONE) =>
+    [
+        .. outfits.Select((outfit, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(outfit)]) with { ProductId = $"outfit.{outfit}" }),
+        ShopTables.Parcel(type, outfits.Length, off + 25, choice == SelectItemType.NONE ? [.. outfits.Select(Reward.Skin)] : [Reward.Box(choice)]) with { ProductId = $"outfits.{outfits[0]}" },
+    ];
+
+    /// <summary>He can't decide.</summary>
+    private const int Daw = 3020;
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Emberhold.Art;
 using SkiaSharp;
 
@@ -12,9 +13,72 @@ public static class Scenery
         float scale = Math.Max(box.Width / Ui.Wide, box.Height / Ui.Tall);
         canvas.Translate(box.MidX - Ui.Wide / 2 * scale, box.Bottom - Ui.Tall * scale);
         canvas.Scale(scale);
-        var book = ArtBaker.Book;
-        new Art.Backdrop(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt")).Paint(canvas);
+        Read(name).Paint(canvas);
     });
+
+    /// <summary>
+    /// The picture behind a page. It lives: its weather moves, and so do those whom the file calls alive. It is as wide as the window, and its middle is that of the screen.
+    /// What was drawn for the screen alone goes on at both sides as in a mirror.
+    /// </summary>
+    public static Widget Living(string name)
+    {
+        var picture = Read(name);
+        Weather weather = new(picture.Ground);
+        var swaying = picture.Swaying.Select(thing => (thing.At, thing.Size, Picture: Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12))).ToArray();
+        return new Stack
+        {
+            new Painting($"living {name}", (canvas, box) =>
+            {
+                if (!picture.IsWide)
+                {
+                    Mirror(canvas, box, picture);
+                    return;
+                }
+                canvas.Translate(box.MidX - Ui.Wide / 2, box.Bottom - Ui.Tall);
+                picture.Paint(canvas, SKRect.Create(Ui.Wide / 2 - box.Width / 2, Ui.Tall - box.Height, box.Width, box.Height), stands: false);
+            }),
+            new Drawing((pen, box) =>
+            {
+                // The string stays where it is; the lower a thing hangs, the further it swings.
+                foreach (var (at, size, thing) in swaying)
+                    thing.Show(pen, new(size, 0, 0.09f * size * MathF.Sin((float)Time.RealNow * 1.7f + at.Y * 0.02f), size, box.MidX + at.X - Ui.Wide / 2, box.Bottom + at.Y - Ui.Tall), Vector4.One);
+            }),
+            picture.Alive.Select(one => new Figure(one.Unit.TrimStart('-'), scale: one.Unit[0] == '-' ? -one.Size : one.Size).Size(10, 10).At(Place.Bottom, one.Feet.X - Ui.Wide / 2, one.Feet.Y - Ui.Tall)),
+            new Drawing((pen, box) => weather.Fall(pen, new(box.Left, box.Top), box.Size, (float)Time.RealNow, default)),
+        };
+    }
+
+    /// <summary>A piece of such a picture, for posters.</summary>
+    /// <param name="middle">Which point of it lies in the middle.</param>
+    public static Painting Part(string name, SKPoint middle, float scale) => new($"part {name} {middle} {scale}", (canvas, box) =>
+    {
+        canvas.Translate(box.MidX, box.MidY);
+        canvas.Scale(scale);
+        canvas.Translate(-middle.X, -middle.Y);
+        Read(name).Paint(canvas, SKRect.Create(middle.X - box.Width / 2 / scale, middle.Y - box.Height / 2 / scale, box.Width / scale, box.Height / scale));
+    });
+
+    private static void Mirror(SKCanvas canvas, SKRect box, Art.Backdrop picture)
+    {
+        float scale = Math.Max(1, box.Height / Ui.Tall), wide = Ui.Wide * scale;
+        int sides = (int)MathF.Ceiling((box.Width / wide - 1) / 2);
+        for (int place = -sides; place <= sides; place++)
+        {
+            canvas.Save();
+            canvas.Translate(box.MidX + place * wide, box.Bottom - Ui.Tall * scale);
+            canvas.Scale(place % 2 == 0 ? scale : -scale, scale);
+            canvas.Translate(-Ui.Wide / 2, 0);
+            canvas.ClipRect(SKRect.Create(Ui.Wide, Ui.Tall));
+            picture.Paint(canvas, stands: false, isAgain: place != 0);
+            canvas.Restore();
+        }
+    }
+
+    private static Art.Backdrop Read(string name)
+    {
+        var book = ArtBaker.Book;
+        return new(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt"));
+    }
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>
     public static Painting Land(int land) => Land(land, 9, "20,230 150,190 280,215 420,185 560,205 700,190 830,220 960,185 1080,215");

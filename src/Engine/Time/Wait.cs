@@ -92,10 +92,15 @@ public static class Wait
     }
 }
 
-/// <summary>Brings what ran elsewhere (files, decoding, the network) back to the main loop.</summary>
+/// <summary>Brings what ran elsewhere (files, decoding, the network) back to the main loop. What comes back after a new start is forgotten.</summary>
 internal sealed class LoopContext : SynchronizationContext
 {
-    public override void Post(SendOrPostCallback callback, object? state) => MainLoop.Post(() => callback(state));
+    private readonly int start = MainLoop.Epoch;
+
+    public override void Post(SendOrPostCallback callback, object? state) => MainLoop.Post(() =>
+    {
+        if (start == MainLoop.Epoch) callback(state);
+    });
 
     public override SynchronizationContext CreateCopy() => this;
 }

@@ -88,7 +88,7 @@ public static class Ui
         if (Now.Focused is { } typed && typed != hit) Focus(null);
         var touch = new Touch { Start = at, Last = at, Since = Time.RealNow, Time = Time.RealNow, Box = box };
         Now.Touches[finger] = touch;
-        for (var widget = hit; widget != null; widget = widget.Parent as Widget)
+        for (var widget = hit; widget != null; widget = Around(widget, box))
         {
             if (widget is Sliding { IsStill: false } sliding)
             {
@@ -115,7 +115,7 @@ public static class Ui
         {
             var way = at - touch.Start;
             bool across = Math.Abs(way.X) > Math.Abs(way.Y);
-            for (var widget = touch.Hit; widget != null && touch.Slides == null; widget = widget.Parent as Widget)
+            for (var widget = touch.Hit; widget != null && touch.Slides == null; widget = Around(widget, touch.Box))
                 if (widget is Sliding { CanSlide: true } sliding && sliding.Across == across) touch.Slides = sliding;
             if (touch.Slides != null)
             {
@@ -156,7 +156,7 @@ public static class Ui
     {
         if (IsBlocked) return;
         Sliding? across = null;
-        for (var widget = Hit(at, out _); widget != null; widget = widget.Parent as Widget)
+        for (var widget = Hit(at, out var box); widget != null; widget = Around(widget, box))
         {
             if (widget is not Sliding { CanSlide: true } list) continue;
             if (!list.Across)
@@ -197,6 +197,9 @@ public static class Ui
         return null;
     }
 
+    /// <summary>What a widget lies in. What is lifted out of its view lies in nothing: the list below it holds still.</summary>
+    private static Widget? Around(Widget widget, ViewBox? box) => box?.Lifted.Contains(widget) == true ? null : widget.Parent as Widget;
+
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
 
     private static void Unpress(Touch touch)
@@ -213,15 +216,16 @@ public static class Ui
     internal static void Click(Widget widget)
     {
         int heard = Audio.Asked;
+        bool isRefused = widget.IsGrey || !widget.IsInteractable;
         MainLoop.Guard(widget.Tap, widget);
         if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
-        if (Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
+        if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
     }
 
     private static void Miss(ViewBox box, Vector2 at)
     {
         if (box.ClosesOutside) MainLoop.Guard(box.Shown.Back, box.Shown);
-        else if (box.Dim == 0) MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
+        else MainLoop.Guard(() => box.Shown.Missed(at), box.Shown);
     }
 
     // ---- keys ----
@@ -288,6 +292,12 @@ public static class Ui
             if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta)) now.Sliding.RemoveAt(i);
         foreach (var touch in now.Touches.Values)
         {
+            if (touch.Pressed is { Held: { } action, IsPressed: true, IsGrey: false } pressed && Time.RealNow >= touch.Since + Motion.HoldFirst)
+            {
+                Unpress(touch);
+                MainLoop.Guard(action, pressed);
+                break;
+            }
             if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
             touch.Since = Time.RealNow - Motion.HoldFirst + Motion.HoldNext;
             Click(held);

@@ -4,11 +4,11 @@ using SkiaSharp;
 
 namespace Emberhold.Engine;
 
-/// <summary>Makes a view known by its key, "Screens/sweep_modal".</summary>
+/// <summary>Makes a view known by its key, "Screens/sweep_modal". One that serves several keys finds in its <see cref="View.Key"/> which was asked for.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
-public sealed class ViewAttribute(string key) : Attribute
+public sealed class ViewAttribute(params string[] keys) : Attribute
 {
-    public string Key => key;
+    public IReadOnlyList<string> Keys => keys;
 }
 
 /// <summary>
@@ -86,13 +86,21 @@ public abstract class View
     /// <summary>Every frame while it is shown.</summary>
     protected internal virtual void Tick() { }
 
-    /// <summary>A tap that nothing in the view wanted: the ground of the town, the battlefield.</summary>
+    /// <summary>A tap that nothing in the view wanted: the ground of the town, the battlefield, the dark around a lesson.</summary>
     protected internal virtual void Missed(Vector2 at) { }
 
-    /// <summary>Shows a live widget of another view above the dark behind this one, where it stands. It stays tappable.</summary>
-    public void Lift(Widget widget) => Root.Spot?.Lifted.Add(widget);
+    /// <summary>Shows a live widget of another view above the dark behind this one, where it stands. It stays tappable, and a list that it lies in holds still.</summary>
+    public void Lift(Widget widget)
+    {
+        Root.Spot?.Lifted.Add(widget);
+        for (var around = widget.Parent as Widget; around != null; around = around.Parent as Widget)
+            if (around is Sliding list) list.Uncover(widget);
+    }
 
     public void PutBack(Widget widget) => Root.Spot?.Lifted.Remove(widget);
+
+    /// <summary>The widget of a name, wherever it is in the view; null while it isn't there. "hero *" is the first hero.</summary>
+    public Widget? Find(string name) => Spot?.Find(name);
 
     /// <summary>A lifted widget was tapped, and did what it does.</summary>
     protected internal virtual void LiftTapped(Widget widget) { }
@@ -159,7 +167,8 @@ public static class ViewBook
             foreach (var type in assembly.GetTypes())
             {
                 if (type.GetCustomAttribute<ViewAttribute>() is not { } view) continue;
-                if (!found.TryAdd(view.Key, type)) Log.Error($"'{view.Key}' is the key of both {found[view.Key].Name} and {type.Name}.", nameof(ViewBook));
+                foreach (string key in view.Keys)
+                    if (!found.TryAdd(key, type)) Log.Error($"'{key}' is the key of both {found[key].Name} and {type.Name}.", nameof(ViewBook));
             }
         }
         return found;
@@ -296,7 +305,7 @@ public sealed class ViewBox : Widget
         {
             if (!IsThere(widget)) continue;
             pen.Transform(LensOver(widget));
-            widget.Draw(pen);
+            widget.DrawLit(pen);
             pen.State = state;
         }
     }

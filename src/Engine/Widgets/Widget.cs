@@ -40,6 +40,7 @@ public abstract class Widget : SceneObject
     internal Action? RefusedTap { get; set; }
     internal Action<Drag>? Dragged { get; set; }
     internal bool Repeats { get; set; }
+    internal Action? Held { get; set; }
     internal string? Sound { get; set; }
     internal bool IsPressed { get; set; }
     internal bool IsGlowing { get; set; }
@@ -109,7 +110,8 @@ public abstract class Widget : SceneObject
     /// <summary>How many of its parts it puts in their places; the others, which come last, have their own.</summary>
     internal int PlacedCount { get; private set; }
 
-    internal bool IsGrey => IsDisabled || Condition != null;
+    /// <summary>Disabled or locked: a tap is refused.</summary>
+    public bool IsGrey => IsDisabled || Condition != null;
 
     /// <summary>The view that it belongs to, once that is open.</summary>
     public View? View => this is ViewBox box ? box.Shown : (Parent as Widget)?.View;
@@ -184,6 +186,15 @@ public abstract class Widget : SceneObject
         pen.State = state;
     }
 
+    /// <summary>The same above the dark: what can be tapped there shines.</summary>
+    internal void DrawLit(Pen pen)
+    {
+        bool glowed = IsGlowing;
+        IsGlowing |= Tapped != null;
+        Draw(pen);
+        IsGlowing = glowed;
+    }
+
     protected abstract void Paint(Pen pen);
 
     protected void PaintParts(Pen pen)
@@ -204,6 +215,16 @@ public abstract class Widget : SceneObject
                 if (all[i].Find(at + Slid) is { } found) return found;
         }
         return inside && (IsSolid || IsGrey || Tapped != null || Dragged != null) ? this : null;
+    }
+
+    /// <summary>The first of its parts with this name, or itself. "hero *" is any hero.</summary>
+    internal Widget? Find(string name)
+    {
+        if (name is [.., '*'] ? Name.AsSpan().StartsWith(name.AsSpan(0, name.Length - 1), StringComparison.Ordinal) : Name == name) return this;
+        var all = CurrentParts;
+        for (int i = 0; i < all.Count; i++)
+            if (all[i].Find(name) is { } found) return found;
+        return null;
     }
 
     /// <summary>Shows nothing outside its box.</summary>
@@ -302,6 +323,9 @@ public static class WidgetSettings
 
         /// <summary>Follows a finger, from the moment it touches.</summary>
         public T Drag(Action<Drag> action) { widget.Dragged += action; return widget; }
+
+        /// <summary>Runs once when it is held down for a moment; letting go is no tap then.</summary>
+        public T Hold(Action action) { widget.Held += action; return widget; }
 
         /// <summary>The sound of its tap instead of the usual one; "" for none.</summary>
         public T Sounds(string sound) { widget.Sound = sound; return widget; }

@@ -18,7 +18,7 @@ internal static class BattleArt
         var enemies = DataManager.ConfigData.GetData<EnemyBaseStatConfig>();
         foreach (int id in unitIds.Where(id => id > 0).Distinct())
         {
-            looks.Add(BaseUserData.Instance.InventoryUserData.GetHero(id) is { SkinId: > 0 } hero ? $"{id}~{hero.SkinId}" : $"{id}");
+            looks.Add(BaseUserData.Instance.InventoryUserData.GetHero(id)?.Look ?? $"{id}");
             if (enemies?.GetEnemy(id)?.DeathType is { DeathDataType: DeathDataType.SpawnUnit } left) looks.Add($"{left.DeathDataId}");
             looks.UnionWith(ArtBaker.Book.Groups.Values.SelectMany(group => group).Select(look => look.Id).Where(look => look == $"Pet{id}" || look.StartsWith($"Pet{id}S")));
         }

@@ -174,7 +174,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         {
             picture.Time = (float)Time.Now - since;
             if (picture.IsOver) effects.Remove(name);
-            else picture.Draw(pen);
+            else picture.Draw(pen, new(box.Width / 2, box.Height / 2));
         }
     }
 }

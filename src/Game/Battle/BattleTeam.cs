@@ -55,6 +55,5 @@ public static class BattleTeam
     }
 
     /// <summary>As pictures show them, the leader first.</summary>
-    public static string[] Looks(int most) => [.. Team.GetAllHero(TeamType.Ally).OrderByDescending(hero => hero.IsLeader).Take(most)
-        .Select(hero => hero.SkinId > 0 ? $"{hero.UnitId}~{hero.SkinId}" : $"{hero.UnitId}")];
+    public static string[] Looks(int most) => [.. Team.GetAllHero(TeamType.Ally).OrderByDescending(hero => hero.IsLeader).Take(most).Select(hero => hero.Look)];
 }

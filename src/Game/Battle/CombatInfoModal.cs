@@ -45,21 +45,19 @@ public sealed class CombatInfoModal(bool isWin) : View
     {
         var team = Battle.ModeType == ModeType.HeroTrial ? new FormationData(Utils.GetIdHeroBySkinId(Battle.StageId), null)
             : Player.FormationUserData.GetFormationData(FormationTypes.Of(Battle.ModeType, Battle.MapId));
-        var units = team.TeamHeroes.Where(id => id > 0).Select(id => (id, Player.InventoryUserData.GetHero(id)?.SkinId ?? 0)).Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, 0)));
+        var units = team.TeamHeroes.Where(id => id > 0).Select(id => (id, look: Player.InventoryUserData.GetHero(id)?.Look ?? $"{id}")).Concat(team.GetListEidolon().Where(id => id > 0).Select(id => (id, look: $"{id}")));
         // What a walk through the maze adds up to is kept by room; after a defeat only the last one counts.
         return Battle.ModeType != ModeType.Labyrinth || Player.LabyrinthUserData.TrackingData.Count == 0 ? [.. units.Select(unit => Tracked(unit, Battle.MyTeamTracking))]
             : [.. units.Where(unit => Player.LabyrinthUserData.TrackingData.ContainsKey(unit.id)).Select(unit =>
             {
                 var sum = Player.LabyrinthUserData.TrackingData[unit.id];
-                return new Deeds(LookOf(unit), unit.id, sum.Atk, sum.Def, sum.Heal);
+                return new Deeds(unit.look, unit.id, sum.Atk, sum.Def, sum.Heal);
             })];
     }
 
-    private static IEnumerable<(int, int)> TeamOf(TeamData? team) =>
-        (team?.FormationData ?? []).Select(hero => (hero.HeroId, hero.SkinId)).Concat((team?.ListEidolons ?? []).Select(eidolon => (eidolon.ID, 0)));
+    private static IEnumerable<(int, string)> TeamOf(TeamData? team) =>
+        (team?.FormationData ?? []).Select(hero => (hero.HeroId, hero.Look)).Concat((team?.ListEidolons ?? []).Select(eidolon => (eidolon.ID, $"{eidolon.ID}")));
 
-    private static Deeds Tracked((int Id, int Skin) unit, TeamTrackingData side) =>
-        new(LookOf(unit), unit.Id, side.GetTrackingAtk(unit.Id), side.GetTrackingDef(unit.Id), side.GetTrackingHeal(unit.Id));
-
-    private static string LookOf((int Id, int Skin) unit) => unit.Skin > 0 ? $"{unit.Id}~{unit.Skin % 1000}" : $"{unit.Id}";
+    private static Deeds Tracked((int Id, string Look) unit, TeamTrackingData side) =>
+        new(unit.Look, unit.Id, side.GetTrackingAtk(unit.Id), side.GetTrackingDef(unit.Id), side.GetTrackingHeal(unit.Id));
 }

@@ -35,6 +35,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     {
         if (Player.InventoryUserData.GetHero(unitId) is not { } item) return None;
         var hero = Hero(unitId, unitLevel, item.SkinId, TeamType.Ally);
+        hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
         foreach (var buff in ModeBuffs(unitId)) StatSheet.Strengthen(hero, buff);
         var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills, hero => hero.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()), isActive: hp > 0);
@@ -61,6 +62,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public Task<SceneObject?> CreateHeroPvpAsync(HeroItem item, int hallLevel, TeamData team, Vector2 place)
     {
         var hero = Opponent(item, item.SkinId);
+        hero.Chroma = item.ChromaId;
         GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
         foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
             if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());

@@ -63,16 +63,19 @@ public static class PathUtils
         (Utils.IsIdPet(unitId) ? "AvatarPets/" : Utils.IsIdEidolon(unitId) ? "AvatarEidolons/" : Utils.IsIdHero(unitId) ? "AvatarHeroes/" : "AvatarEnemies/") + unitId + (skin > 0 ? $"~{skin}" : "");
 
     /// <summary>How a hero, or a skin by its full id, looks.</summary>
-    public static string GetLook(int id) => Utils.IsSkinId(id) && id % 1000 > 0 ? $"{id / 1000}~{id % 1000}" : $"{(Utils.IsSkinId(id) ? id / 1000 : id)}";
+    /// <param name="chroma">1: the skin in its second colours.</param>
+    public static string GetLook(int id, int chroma = 0) =>
+        Utils.IsSkinId(id) && id % 1000 > 0 ? $"{id / 1000}~{id % 1000}{(chroma > 0 ? "~1" : "")}" : $"{(Utils.IsSkinId(id) ? id / 1000 : id)}";
 
     /// <summary>Skills count from 1.</summary>
     public static string GetIconSkill(int unitId, int skill) => $"IconSkill/skill_{unitId}_{skill - 1}";
 
     public static string MapIdle(int mapId) => Idle[Math.Clamp(mapId, 1, Idle.Length) - 1];
 
-    /// <summary>The map of a battle. In the maze it is the room that counts, with the way that led there.</summary>
+    /// <summary>The map of a battle. On the campaign it is the stage's own field; in the maze it is the room that counts, with the way that led there.</summary>
     public static string GetMap(ModeType mode, int mapId, int stageId = 0, int way = 0) => mode switch
     {
+        ModeType.Campaign when stageId > 0 => $"{Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1]}-{stageId}",
         ModeType.Campaign or ModeType.HeroTrial or ModeType.None => Campaign[Math.Clamp(mapId, 1, Campaign.Length) - 1],
         ModeType.DailyDungeon => (DungeonMode)mapId switch
         {
@@ -81,6 +84,8 @@ public static class PathUtils
         ModeType.Tower => (TowerModeType)mapId switch { TowerModeType.Agony => "quill", TowerModeType.Misery => "doorstop", _ => "long-candle" },
         ModeType.WorldBoss => mapId == 20002 ? "tantara" : "grumbold",
         ModeType.Labyrinth => stageId < 1 ? Maze[0] : stageId >= Maze.Length ? Maze[^1] : Maze[(stageId + way) % (Maze.Length - 1)],
+        ModeType.XmasRift => "snowlight-rift",
+        ModeType.LunarRift => "lantern-rift",
         ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush => "boss-rush",
         _ => "arena",
     };

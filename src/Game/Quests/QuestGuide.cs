@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Events.Festivals;
 using Target = Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Quests;
@@ -15,6 +16,7 @@ public static class QuestGuide
             QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, count),
             QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, count),
             QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(quest.QuestId, count),
+            _ when Array.Find(Festival.All, one => one.Quests == family) is { } festival => EventTitle(quest, festival.Words),
             _ => MainTitle(quest),
         };
     }
@@ -41,6 +43,36 @@ public static class QuestGuide
             _ => (TabHomeIds.Town, TypeBuilding.TownHall),
         };
         return place is { } known ? new(known.Tab, known.Building) : null;
+    }
+
+    /// <summary>Events ask for the same things; only their own fights have words of their own.</summary>
+    private static string EventTitle(BaseQuest quest, string festival)
+    {
+        return quest.TargetType switch
+        {
+            Target.SpringBossRush or Target.GoldenFallBossRush or Target.HalloweenBossRush or Target.XmasRift or Target.LunarNyRift => Said($"game_event/{festival}_quest_0"),
+            Target.Online => Said("quest/daily_quest_0"),
+            Target.StreakLogin => Said("quest/weekly_quest_0"),
+            Target.DailyDungeon => Said("quest/daily_quest_5"),
+            Target.DailyPoint => Said("quest/quest_100_daily_point"),
+            Target.AnyEquipment => Said("quest/daily_quest_8"),
+            Target.ArenaMode => Said("quest/play_arena_quest"),
+            Target.WinSlimeCave => Said("quest/achievement_19"),
+            Target.WinGoblinLair => Said("quest/achievement_20"),
+            Target.WinEidolonRuin => Said("quest/achievement_21"),
+            Target.HeroLevelHighest => Said("quest/achievement_11"),
+            Target.ClearStage => LocalizeUtils.GetFormattedText("quest/main_quest_stage_clear", (quest.Victim ?? 0) / 100 % 100, (quest.Victim ?? 0) % 100),
+            Target.CompleteAllQuest => Said("quest/newbie_quest_complete_all"),
+            Target.ConsumableItem => LocalizeUtils.GetFormattedText("quest/event_spend", LocalizeUtils.GetNameConsumable((MoneyType)(quest.Victim ?? 0))),
+            Target.Hero => Said("quest/achievement_7"),
+            Target.Equipment => Said("quest/achievement_8"),
+            Target.Eidolon => Said("quest/achievement_17"),
+            Target.Pet => Said("quest/achievement_27"),
+            Target.CollectIdle => Said("quest/daily_quest_9"),
+            _ => Said("quest/quest"),
+        };
+
+        string Said(string text) => LocalizeUtils.GetFormattedText(text, quest.Count);
     }
 
     /// <summary>Some errands of the chain have words of their own.</summary>

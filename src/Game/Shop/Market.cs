@@ -1,45 +1,89 @@
 using Emberhold.Core;
+using Emberhold.Screens.Modes;
 using Emberhold.Ui;
 using Emberhold.UserData;
+using static Emberhold.Art.ColourExtensions;
 
 namespace Emberhold.Shop;
 
 /// <summary>Something on a market's shelf.</summary>
-/// <param name="Price">What it costs; null for a clip.</param>
+/// <param name="Price">What it costs: an amount of 0 is a present; null is a clip.</param>
 /// <param name="Left">How often it can still be had.</param>
 /// <param name="Most">How often in all; 0 shows no limit.</param>
-public sealed record Good(ResourceDataExtra Item, ResourceData? Price, int Left, int Most, Action Buy);
+public sealed record Good(ResourceDataExtra Item, ResourceData? Price, int Left, int Most, Action Buy)
+{
+    /// <summary>The colour of its card; without one it is plain.</summary>
+    public RarityType Rarity { get; init; } = RarityType.None;
+
+    /// <summary>"-20%", or nothing.</summary>
+    public string Discount { get; init; } = "";
+
+    public bool IsFree => Price is { ResourceNumber: 0 };
+}
 
 /// <summary>The shelves that all markets have in common.</summary>
 public static class Market
 {
-    public static Widget Shelf(IEnumerable<Good> goods) => new Grid(3, gap: 18) { goods.Select((good, i) => Card(good).Named($"good {i}")) };
+    private const int InRow = 3;
+
+    /// <summary>When new goods come, and the button that brings them now.</summary>
+    public static Row Head(long seconds, Widget refresh, Action? ended = null) => new() { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in", ended).Grow(), refresh };
+
+    /// <summary>A market with a house of its own: who sells, and when there is something new.</summary>
+    /// <param name="picture">What lies behind the stall.</param>
+    public static Widget Stall(Widget picture, string keeper, long seconds, Action? ended = null, Widget? corner = null) => new Diorama(picture, 300)
+    {
+        new Drawing((pen, box) => pen.Whole("building/market-small", box)).Size(320, 240).At(Place.BottomLeft, 24, -24),
+        new Figure(keeper, scale: 0.92f).Size(220, 240).At(Place.BottomLeft, 300, -22),
+        seconds > 0 ? Items.Clock(seconds, "common/refresh_in", ended).At(Place.BottomRight, -24, -22) : null,
+        corner?.At(Place.TopRight, -22, 20),
+    };
+
+    /// <summary>The button that brings other goods.</summary>
+    /// <param name="free">How many changes cost nothing today.</param>
+    public static Row Refresh(ResourceData price, int free, Action refresh) => new(gap: 14)
+    {
+        free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
+        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(refresh),
+    };
+
+    /// <summary>Three on a board.</summary>
+    public static Column Shelf(IEnumerable<Good> goods) => new(gap: 20)
+    {
+        goods.Select((good, i) => Card(good).Named($"good {i}")).Chunk(InRow).Select(row => new Column(gap: -6) { new Grid(InRow, gap: 18) { row }, new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54) }),
+    };
 
     private static Column Card(Good good)
     {
         bool isLeft = good.Left > 0;
-        var button = good.Price is { } price ? new Button(Texts.Number(price.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(price), small: true) : new Button("shop/watch", ButtonKind.Go, "film-clip", small: true);
-        return new Column(Frame.Card, gap: 12, centred: true)
+        return new Column(good.Rarity == RarityType.None ? Frame.Card : Frame.Card with { Colour = Tint.Rarity[(int)good.Rarity].Mix(Tint.Night, 0.25f) }, gap: 10, centred: true)
         {
-            Items.Cell(good.Item, 140),
-            good.Most == 0 ? null : new Label(isLeft ? LocalizeUtils.GetFormattedText("shop/limit_format_name", $"{good.Left}/{good.Most}") : LocalizeUtils.GetText("common/sold_out"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
-            button.Named("buy").Locked(isLeft ? null : "").Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(good.Buy),
-        };
+            new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count), Items.Cell(good.Item, 140),
+            good.Most < 2 ? null : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
+            Price(good, isLeft).Size(height: 76).Named("buy").Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(good.Buy),
+        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && good.IsFree);
     }
+
+    private static Button Price(Good good, bool isLeft) =>
+        !isLeft ? new("common/sold_out", small: true)
+        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "film-clip", small: true)
+        : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
+        : new(Texts.Number(price.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(price), small: true);
 }
 
 /// <summary>Buys an item once or several times in one go.</summary>
 /// <param name="price">Of one.</param>
 /// <param name="most">How many can still be had.</param>
 /// <param name="bought">Told how many, after they were paid and given.</param>
+/// <param name="bonus">Comes with each of them.</param>
 [View(ScreenIds.buy_resource_multi_modal)]
-public sealed class BuyManyModal(ResourceDataExtra item, ResourceData price, string source, int most, Action<int>? bought = null) : View
+public sealed class BuyManyModal(ResourceDataExtra item, ResourceData price, string source, int most, Action<int>? bought = null, ResourceDataExtra? bonus = null) : View
 {
     private int number = 1;
 
     public override Widget Build() => new Window("popup/title_buy_resource")
     {
-        Items.Cell(item with { ResourceNumber = item.ResourceNumber * number }, 170),
+        Items.Cells(Goods, 170),
         most < 2 ? null : new Row(gap: 20)
         {
             new Label($"{number}", Style.Title).Size(90), new Slider(number, most, value =>
@@ -51,10 +95,12 @@ public sealed class BuyManyModal(ResourceDataExtra item, ResourceData price, str
         new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, (double)price.ResourceNumber * number)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
     };
 
+    private ResourceDataExtra[] Goods => [.. new[] { item, bonus }.OfType<ResourceDataExtra>().Select(one => one with { ResourceNumber = one.ResourceNumber * number })];
+
     private void Buy()
     {
         var sum = price with { ResourceNumber = price.ResourceNumber * number };
-        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], [item with { ResourceNumber = item.ResourceNumber * number }], source) is not { } given) return;
+        if (!RewardUtils.CheckEnoughResource(sum, true) || RewardUtils.Buy([sum], Goods, source) is not { } given) return;
         Close();
         bought?.Invoke(number);
         PopupUtils.ShowPopupReward(given);

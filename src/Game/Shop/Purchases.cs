@@ -11,12 +11,17 @@ public interface ICheckout
 {
     /// <summary>Whether it was paid.</summary>
     Task<bool> Pay(IapConfigItem offer);
+
+    /// <summary>What its button says; null where it is a present.</summary>
+    string? PriceOf(IapConfigItem offer);
 }
 
 /// <summary>Nothing costs money here: an offer is a present.</summary>
 public sealed class GiftCheckout : ICheckout
 {
     public Task<bool> Pay(IapConfigItem offer) => Task.FromResult(true);
+
+    public string? PriceOf(IapConfigItem offer) => null;
 }
 
 /// <summary>Who shows clips for a reward.</summary>
@@ -83,59 +88,58 @@ public sealed class AdsModal : View
     };
 }
 
-/// <summary>Sells what the shop offers, whatever the price is paid in.</summary>
+/// <summary>Sells whatever is offered, in the shop, in town and by events, whatever the price is paid in.</summary>
 public static class Purchases
 {
     private const string Source = "shop";
+
+    private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() => Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type));
 
     public static ICheckout Checkout { get; set; } = new GiftCheckout();
 
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
     /// <summary>How often it can still be had; offers without a limit always.</summary>
-    public static int Left(IapConfigItem offer) => Math.Max(0, offer.BundleType switch
-    {
-        StoreBundleType.ShopDailyBundle => Most(offer) - Record.DailyBundlePurchase.GetValueOrDefault(offer.ItemId),
-        StoreBundleType.ShopWeeklyBundle => Most(offer) - Record.WeeklyBundlePurchase.GetValueOrDefault(offer.ItemId),
-        StoreBundleType.ShopMonthlyBundle => Most(offer) - Record.MonthlyBundlePurchase.GetValueOrDefault(offer.ItemId),
-        StoreBundleType.SpecialBreadPack => Most(offer) - Record.SpecialBreadPurchase,
-        _ => Most(offer) - Record.BundlePurchased.GetValueOrDefault(KeyOf(offer)),
-    });
+    public static int Left(IapConfigItem offer) => Known.Value.TryGetValue(offer.BundleType, out var sale) ? Math.Max(0, sale.Allowed(offer) - sale.Bought(offer)) : Math.Max(0, LimitOf(offer) - BoughtForGood(offer));
 
-    public static async Task Buy(IapConfigItem offer, AdsPlacementType clips)
+    /// <summary>What its row allows for a day, a week, a season or for good.</summary>
+    public static int LimitOf(IapConfigItem offer) => offer.LimitDaily > 0 ? offer.LimitDaily : offer.LimitWeekly > 0 ? offer.LimitWeekly : offer.Limit > 0 ? offer.Limit : int.MaxValue;
+
+    /// <summary>What it costs in the game's own money; null for presents, clips and what the checkout asks for.</summary>
+    public static ResourceDataExtra? PriceOf(IapConfigItem offer)
     {
-        if (Left(offer) < 1 || !await Pay(offer, clips)) return;
-        switch (offer.BundleType)
-        {
-            case StoreBundleType.ShopDailyBundle: Record.PurchaseDailyBundle(offer.ItemId); break;
-            case StoreBundleType.ShopWeeklyBundle: Record.PurchaseWeeklyBundle(offer.ItemId); break;
-            case StoreBundleType.ShopMonthlyBundle: Record.PurchaseMonthlyBundle(offer.ItemId); break;
-            case StoreBundleType.SpecialBreadPack: Record.SpecialBreadPurchase++; break;
-            default: Record.AddItemPurchase(KeyOf(offer)); break;
-        }
-        if (offer.PriceType == PriceType.Iap && Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
-        if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPRevenue(KeyOf(offer), offer.Price, "USD");
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
-        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        if (offer.PriceType != PriceType.Money) return null;
+        // There the number names the guest.
+        bool isGem = offer.Victim < 1 || offer.BundleType == StoreBundleType.RateUpHeroBundle;
+        return new(isGem ? MoneyType.Gem : (MoneyType)offer.Victim, (int)offer.Price);
     }
 
-    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips)
+    /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
+    public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
-        if (offer.PriceType == PriceType.WatchAds) return await AdsManager.ShowRewardAds(clips);
-        if (offer.PriceType == PriceType.Iap) return await Checkout.Pay(offer);
-        if (offer.PriceType != PriceType.Money) return true;
-        ResourceDataExtra price = new(MoneyType.Gem, (int)offer.Price);
-        int held = BaseUserData.Instance.CurrencyRoamingData.Gem;
-        if (held < price.ResourceNumber)
+        // A clip takes a while: the last one may be gone by then.
+        if (Left(offer) < 1 || !await Pay(offer, clips) || Left(offer) < 1) return false;
+        if (PriceOf(offer) is { } price) RewardUtils.SpentData(price, Source);
+        if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
+        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(KeyOf(offer));
+        if (offer.PriceType == PriceType.Iap)
         {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Gem, held), showLocation: true).Forget();
-            return false;
+            if (Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
+            GameAnalytics.SendIAPRevenue(KeyOf(offer), offer.Price, "USD");
         }
-        RewardUtils.SpentData(price, Source);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
     }
 
-    private static int Most(IapConfigItem offer) => offer.LimitDaily > 0 ? offer.LimitDaily : offer.LimitWeekly > 0 ? offer.LimitWeekly : offer.Limit > 0 ? offer.Limit : int.MaxValue;
+    internal static int BoughtForGood(IapConfigItem offer) => Record.BundlePurchased.GetValueOrDefault(KeyOf(offer));
+
+    /// <summary>Whether nothing stands in the way. The game's own money is taken when all else is settled.</summary>
+    private static async Task<bool> Pay(IapConfigItem offer, AdsPlacementType clips) => offer.PriceType switch
+    {
+        PriceType.WatchAds => await AdsManager.ShowRewardAds(clips), PriceType.Iap => await Checkout.Pay(offer),
+        PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
+    };
 
     private static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

@@ -6,67 +6,149 @@ using Emberhold.UserData;
 namespace Emberhold.Shop;
 
 /// <summary>Gifts first, then offers with their worth. Nothing blinks, nothing begs.</summary>
+/// <param name="tab">0 day by day, 1 passes, 2 thirty days, 3 bundles, 4 the road.</param>
 [View(ScreenIds.shop_modal)]
-public sealed class ShopModal : View
+public sealed class ShopModal(int tab = 0) : View
 {
-    private static IapDataConfig Offers => DataManager.ConfigData.GetData<IapDataConfig>()!;
+    private readonly PassPage passes = new();
+
+    private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("button/btn_shop", money: [Held(MoneyType.Mileage), Held(MoneyType.Gem)])
+    public override Widget Build()
     {
-        new Tabs
+        Tabs tabs = new(tab, index =>
         {
-            { "button/tab_daily", "bundle-gift", Daily }, { "button/tab_bundles", "bundle-chest", () => Packs([.. Offers.BeginnerPackages, .. Offers.SpecialPackages, .. Offers.RubyPackages], AdsPlacementType.AdPack) },
-            { "button/tab_campaign_bundles", "campaign-pass", () => Packs(Offers.CampaignBundleConfigItems.Where(offer => offer.PriceType == PriceType.Free || BaseUserData.Instance.CampaignUserData.StageClear(offer.LevelUnlock)), AdsPlacementType.AdPack) },
-        }.Grow(),
-    };
+            tab = index;
+            Refresh();
+        });
+        tabs.Add("button/tab_daily", "bundle-gift", Daily, Waits(NotifyType.ShopDailyBundle, NotifyType.ShopWeeklyBundle, NotifyType.ShopMonthlyBundle));
+        tabs.Add("button/tab_passes", "level-pass", () => passes.Of(() => Refresh()), PassPage.HasGifts ? true : null);
+        tabs.Add("button/tab_subscription", "calendar", Subscriptions, Waits(NotifyType.Subscription));
+        tabs.Add("button/tab_bundles", "bundle-chest", Bundles, null);
+        tabs.Add("button/tab_campaign_bundles", "campaign-pass", Road, Waits(NotifyType.ShopCampaignBundleFree));
+        return new Page("button/btn_shop", money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]) { tabs.Grow() };
+    }
 
     protected override void Pushed()
     {
         MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay }) EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
     }
 
-    private static (string, double) Held(MoneyType money) => (PathUtils.GetIconConsumable(money), BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+    private static object? Waits(params NotifyType[] types) => UINotify.CanShowNotify(types) ? true : null;
 
     private static Scroll Daily() => new(gap: 26)
     {
-        Shelf("button/tab_daily", Record.GetDailyBundleRemain(), Offers.DailyBundle, AdsPlacementType.ShopDaily),
-        Shelf("button/tab_weekly", Record.GetWeeklyBundleRemain(), Offers.WeeklyBundle, AdsPlacementType.ShopWeekly),
-        Shelf("button/tab_monthly", Record.GetMonthlyBundleRemain(), Offers.MonthlyBundle, AdsPlacementType.ShopMonthly),
+        Shelf("button/tab_daily", Record.GetDailyBundleRemain(), Table.DailyBundle, AdsPlacementType.ShopDaily),
+        Shelf("button/tab_weekly", Record.GetWeeklyBundleRemain(), Table.WeeklyBundle, AdsPlacementType.ShopWeekly),
+        Shelf("button/tab_monthly", Record.GetMonthlyBundleRemain(), Table.MonthlyBundle, AdsPlacementType.ShopMonthly),
     };
 
     private static Column Shelf(string name, long seconds, IapConfigItem[] offers, AdsPlacementType clips) => new(gap: 16)
     {
-        new Row(gap: 12) { new Label(name, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds))) },
-        new Grid(3, gap: 18)
+        new Row(gap: 12) { new Label(name, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in") }, new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, clips)) },
+    };
+
+    private static Scroll Bundles() => new(gap: 22)
+    {
+        Table.BeginnerPackages.Concat(Table.SpecialPackages).Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack)
+            .Select(offer => Offers.Wide(offer, AdsPlacementType.AdPack, offer.BundleType == StoreBundleType.SpecialBreadPack ? "bread" : "bundle-chest")),
+        new Row(gap: 12) { new Label("shop/for_clips", Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") },
+        Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)),
+        new Label("shop/for_stamps", Style.Value), Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)),
+    };
+
+    private static ShopExchangeConfig? Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
+
+    private static Good Clip(ExchangeConfigItem pack)
+    {
+        int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
+        var step = pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)];
+        return new(step.Rewards[0], step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null, Math.Max(0, pack.LimitDaily - watched), pack.LimitDaily, () => Listen(pack.ItemId, step).Forget());
+    }
+
+    private static async Task Listen(int pack, ExchangeItemLevel step)
+    {
+        if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack)) return;
+        Record.UpdateAdsPackData(pack);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(step.Rewards, "ads_pack"));
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private static Good Stamps(ExchangeConfigItem pack)
+    {
+        var step = pack.ExchangeItemLevels[0];
+        ResourceDataExtra price = new((MoneyType)step.ResourceTypeExchange, (int)step.Price);
+        return new(step.Rewards[0], price, 1, 0, () => PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, "mileage", Math.Max(1, BaseUserData.Instance.CurrencyRoamingData.GetMoney(price.MoneyType) / Math.Max(1, price.ResourceNumber))));
+    }
+
+    // ---- thirty days ----
+
+    private static Scroll Subscriptions() => new(gap: 28)
+    {
+        Table.SubscriptionPackages.Select(offer => offer.BundleType == StoreBundleType.GoldMonthlyNew
+            ? Gift(offer, Record.GoldMonthly, "shop/30_day_gold_pack_name_new", "keeper-goldmine", "#B8742A") : Gift(offer, Record.GemMonthly, "shop/30_day_gem_pack_name_new", "keeper-goddess", "#2F7AB5")),
+        new Speech("keeper-bakery", "shop/no_hurry"),
+    };
+
+    /// <summary>Somebody holds out today's gift.</summary>
+    private static Poster Gift(SubscriptionConfigItem offer, SubscriptionUserData record, string name, string who, string colour)
+    {
+        bool waits = record.GetTimeResetClaim() < 1;
+        return new Poster(Posters.Of(who, Tint.Find(colour), 600), 600, gap: 16)
         {
-            offers.Select(offer => new Column(Frame.Card, gap: 14, centred: true)
+            new Label(name, Style.Title), new Label("shop/subscription_daily", Style.Value), new Row { offer.DailyRewards.Select(reward => Items.Cell(reward, 190).Done(!waits)) }, new Space(),
+            new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act).Named($"claim {offer.BundleType}").Size(440).Disabled(!waits).Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed")).Click(() =>
             {
-                new Row(gap: 8, centred: true) { offer.Rewards.Select(reward => Items.Cell(reward, offer.Rewards.Length > 1 ? 116 : 140)) }, Price(offer, clips),
-            }.Badge(offer.PriceType == PriceType.Free && Purchases.Left(offer) > 0)),
-        },
-    };
-
-    private static Widget Packs(IEnumerable<IapConfigItem> offers, AdsPlacementType clips) => new Scroll(gap: 22)
-    {
-        offers.Select(offer => new Row(Frame.Card, gap: 20)
-        {
-            new Icon("bundle-chest", 120), new Row(gap: 10) { offer.Rewards.Select(reward => Items.Cell(reward, 108)) }.Grow(), Price(offer, clips),
-        }),
-    };
-
-    private static Button Price(IapConfigItem offer, AdsPlacementType clips)
-    {
-        bool isLeft = Purchases.Left(offer) > 0;
-        var button = offer.PriceType switch
-        {
-            PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "film-clip", small: true),
-            PriceType.Money => new Button(Texts.Number(offer.Price), ButtonKind.Summon, "gem", small: true),
-            _ => new Button("button/free_name", ButtonKind.Go, small: true),
+                if (record.GetTimeResetClaim() > 0) return;
+                record.TimeResetClaim = TimeManager.EndTimeOfDaySeconds;
+                PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}"));
+                EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+            }),
         };
-        return button.Named($"{offer.BundleType} {offer.ItemId}").Disabled(!isLeft).Click(() => Purchases.Buy(offer, clips).Forget());
+    }
+
+    // ---- the road of the campaign ----
+
+    /// <summary>A parcel waits at the end of each map, left and right of the road by turns.</summary>
+    private static Column Road()
+    {
+        var (snack, parcels) = (Table.CampaignBundleConfigItems.FirstOrDefault(offer => offer.ItemId == 0), Table.CampaignBundleConfigItems.Where(offer => offer.ItemId > 0).ToList());
+        return new Column(gap: 20)
+        {
+            snack == null ? null : new Row(Purchases.Left(snack) > 0 ? Frame.Ready : Frame.Well)
+            {
+                new Column(gap: 8) { new Label(Offers.NameOf(snack), Style.Value), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") }.Grow(),
+                snack.Rewards.Select(reward => Items.Cell(reward, 110)), Offers.Price(snack, AdsPlacementType.AdPack),
+            },
+            new ListView(parcels.Count, i => Parcel(parcels[i], i), gap: 0).Grow(),
+        }.Grow();
+    }
+
+    private static Row Parcel(CampaignBundleConfigItem offer, int place)
+    {
+        bool isOpen = BaseUserData.Instance.CampaignUserData.StageClear(offer.LevelUnlock), isTaken = Purchases.Left(offer) < 1, isLeft = place % 2 == 0;
+        var card = new Row(isOpen && !isTaken ? Frame.Ready : Frame.Card, gap: 16)
+        {
+            new Icon("bundle-parcel", 130),
+            new Column(gap: 8) { new Label(LocalizeUtils.GetNameMap(offer.ItemId), Style.Value), new Row(gap: 8) { offer.Rewards.Select(reward => Items.Cell(reward, 92)) } }.Grow(),
+            isOpen && !isTaken ? Offers.Price(offer, AdsPlacementType.AdPack) : null,
+        }.Size(790, 176).Done(isTaken).Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("shop/parcel_locked", LocalizeUtils.GetNameMap(offer.ItemId))));
+        var stone = new Stack { new Drawing((pen, box) => Steps(pen, box, isLeft)).At(Place.Fill), new Medal("campaign", isOpen ? "nature" : "steel", offer.ItemId, 112) }.Size(height: 206).Grow();
+        return isLeft ? new Row { card, stone } : new Row { stone, card };
+    }
+
+    /// <summary>From one parcel to the next, across the page.</summary>
+    private static void Steps(Pen pen, SkiaSharp.SKRect box, bool isLeft)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            float down = box.Top + 12 + 18 * i, up = box.Bottom - 12 - 18 * i, x = box.MidX + (isLeft ? -1 : 1) * (40 - 20 * i);
+            pen.Round(SkiaSharp.SKRect.Create(x - 9, down - 6, 18, 12), 6, Tint.Cream.WithAlpha(150));
+            pen.Round(SkiaSharp.SKRect.Create(x - 9, up - 6, 18, 12), 6, Tint.Cream.WithAlpha(150));
+        }
     }
 }

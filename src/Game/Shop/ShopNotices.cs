@@ -17,9 +17,8 @@ public sealed class ShopNotices : INotices
     [
         (NotifyType.ShopMoney, _ => AdsPacks.Any(CanWatch)),
         (NotifyType.ShopMoneyItem, index => AdsPacks.Length > 0 && CanWatch(AdsPacks[Math.Clamp(index, 0, AdsPacks.Length - 1)])),
-        (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle, Shop.DailyBundlePurchase)),
-        (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle, Shop.WeeklyBundlePurchase)),
-        (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle, Shop.MonthlyBundlePurchase)),
+        (NotifyType.ShopDailyBundle, _ => HasFreeBundle(table => table.DailyBundle)), (NotifyType.ShopWeeklyBundle, _ => HasFreeBundle(table => table.WeeklyBundle)), (NotifyType.ShopMonthlyBundle, _ => HasFreeBundle(table => table.MonthlyBundle)),
+        (NotifyType.ShopCampaignBundleFree, _ => HasFreeBundle(table => table.CampaignBundleConfigItems)),
         (NotifyType.FirstPurchase, _ => Player.DailyUserData.FirstPurchaseUserData is { IsCanClaim: true } or { DailyNoti: false }),
         (NotifyType.Subscription, _ => Shop.GemMonthly.GetTimeResetClaim() < 1 || Shop.GoldMonthly.GetTimeResetClaim() < 1),
 
@@ -52,9 +51,9 @@ public sealed class ShopNotices : INotices
     }
 
     /// <summary>The bundles that cost nothing stand before those that do.</summary>
-    private static bool HasFreeBundle(Func<IapDataConfig, IapConfigItem[]> bundles, Dictionary<int, int> bought) =>
+    private static bool HasFreeBundle(Func<IapDataConfig, IapConfigItem[]> bundles) =>
         FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopDailyWeeklyMonthlyBundle) && Tables.GetData<IapDataConfig>() is { } table
-        && bundles(table).TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds).Any(bundle => bought.GetValueOrDefault(bundle.ItemId) < bundle.Limit);
+        && bundles(table).TakeWhile(bundle => bundle.PriceType is PriceType.Free or PriceType.WatchAds).Any(bundle => Purchases.Left(bundle) > 0);
 
     private static bool HasLevelPass(bool isNew, LevelPassConfig[] newer, LevelPassConfig[] older) => isNew
         ? IsReached(newer, Player.InfoUserData.PlayerLevel, Passes.LvlAccClaimed, Passes.LvlAccPreClaimed)

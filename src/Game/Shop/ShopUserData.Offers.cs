@@ -89,6 +89,21 @@ public sealed partial class ShopUserData
         return due.Count;
     }
 
+    /// <summary>Opens every offer whose time has come.</summary>
+    public void OpenDue()
+    {
+        CheckAddUnlocked();
+        ValidateFlashSaleCampaign();
+        long days = (TimeManager.NowInSeconds - BaseUserData.Instance.AnalyticsUserData.TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
+        foreach (var row in DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
+        {
+            // Two of them wait until the player has settled in.
+            int first = row.BundleType switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 };
+            var sale = GetFlashSaleUserData(row.BundleType);
+            if (days >= first && sale.CanActiveBundle()) sale.ActiveBundle();
+        }
+    }
+
     /// <summary>Opens the offers of units and items that came before their offers did.</summary>
     public void CheckAddUnlocked()
     {

@@ -17,11 +17,13 @@ public sealed class KeeperButtons : View
     };
 
     private TypeBuilding? near;
+    private int bed = -1;
 
     public KeeperButtons()
     {
         MessageManager.Instance.SubscriberGlobal<NPCDetectPlayerMessage>(Meet, Lifetime);
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(_ => Refresh(), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<BerryActionMessage>(Stand, Lifetime);
     }
 
     public static string IconOf(TypeBuilding building) => Icons[building];
@@ -33,11 +35,21 @@ public sealed class KeeperButtons : View
         _ => null,
     };
 
-    public override Widget Build() => near is not { } building ? new Space() : new Row(gap: 30)
+    public override Widget Build() => near is not { } building ? bed < 0 ? new Space() : Bed() : new Row(gap: 30)
     {
-        new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large).Named("enter").Click(() => Doors.Enter(building)).At(Place.Bottom),
+        new RoundButton(IconOf(building), LocalizeUtils.GetNameBuilding(building), Tint.Blue, Large).Named($"enter {building}").Click(() => Doors.Enter(building)).At(Place.Bottom),
         Store is { BuildingData.BuildingLevel: > 0 } store ? Collect(building, store) : null,
     }.At(Place.Bottom);
+
+    /// <summary>What can be done at a bed of the berry farm.</summary>
+    private Widget Bed() => (BerryBeds.StateOf(bed) switch
+    {
+        BedState.Empty => new RoundButton("sprout", "button/plant", Tint.Green, Large).Named("plant").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.seed_bag_modal, bed).Forget()),
+        BedState.Ripe => new RoundButton("garden-shears", "button/gather", Tint.Green, Large).Named("pick").Click(() => BerryBeds.Pick(bed)),
+        BedState.Growing => new Row(Frame.Paper, gap: 8) { new Icon("watering-can", 52), new Countdown(TimeSpan.FromSeconds(Math.Max(1, BerryBeds.PlantIn(bed)!.RemainTime)), ended: () => Refresh(), plain: true) },
+        // A larger farm opens more beds.
+        _ => (Widget)new RoundButton(IconOf(TypeBuilding.BerryFarm), LocalizeUtils.GetNameBuilding(TypeBuilding.BerryFarm), Tint.Blue, Large).Named("enter").Click(() => Doors.Enter(TypeBuilding.BerryFarm)),
+    }).At(Place.Bottom);
 
     private Column Collect(TypeBuilding building, BaseProductBuildingUserData store) => new(gap: 12, centred: true)
     {
@@ -62,16 +74,28 @@ public sealed class KeeperButtons : View
         };
     }
 
-    private void Meet(NPCDetectPlayerMessage meeting)
+    private void Stand(BerryActionMessage news)
+    {
+        bed = news.Action == BerrySpotAction.Exit ? -1 : news.Action == BerrySpotAction.Enter ? news.SpotId : bed;
+        if (news.Action == BerrySpotAction.Enter) Rise();
+        else Refresh();
+    }
+
+    private void Rise()
     {
         if (Owner is not { } box) return;
+        Refresh();
+        (box.Alpha, box.Position) = (0, new(0, Slide));
+        box.TweenFade(1, 0.4f);
+        box.TweenMove(default, 0.3f);
+    }
+
+    private void Meet(NPCDetectPlayerMessage meeting)
+    {
         if (meeting.IsDetected)
         {
             near = meeting.TypeBuilding;
-            Refresh();
-            (box.Alpha, box.Position) = (0, new(0, Slide));
-            box.TweenFade(1, 0.4f);
-            box.TweenMove(default, 0.3f);
+            Rise();
         }
         else if (near == meeting.TypeBuilding)
         {

@@ -23,7 +23,7 @@ public static class SummonPage
         int points = BaseUserData.Instance.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
         return new Column(gap: 20)
         {
-            new Poster(new Stack { Backdrop.Rays(Tint.Rarity[3], 0.5f), new Figure(unit, scale: 1.05f).Size(400, 320).At(Place.BottomRight, 0, -30) }, 290)
+            new Poster(Posters.Of(unit, Tint.Rarity[3], 290), 290)
             {
                 new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(),
                 new Button("button/rates", icon: "info", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type).Forget()),
@@ -62,11 +62,13 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     private const int InFront = 2;
 
     private readonly List<Widget> cards = [];
+    private SummonReveal? reveal;
 
     public override bool IsFullScreen => true;
 
     public override Widget Build()
     {
+        if (reveal != null) return new Stack { reveal }.At(Place.Fill);
         cards.Clear();
         var sorted = result.OrderByDescending(GradeOf).ToList();
         cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 400 : 244)));
@@ -82,14 +84,26 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 SummonPage.Buttons(type, more =>
                 {
                     result = more;
-                    Refresh(Show);
+                    Reveal();
                 }, "button/more_1", "button/more_10"),
                 new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
         };
     }
 
-    protected override void Entered() => Show();
+    protected override void Pushed() => Reveal();
+
+    /// <summary>All is given already: whoever closes the view loses nothing.</summary>
+    private void Reveal()
+    {
+        SummonReveal next = new(type, result, () =>
+        {
+            reveal = null;
+            Refresh(Show);
+        });
+        reveal = next;
+        Refresh(() => next.Play().Forget());
+    }
 
     private void Show()
     {

@@ -2,6 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Screens.Bag;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -53,7 +54,9 @@ public static class Summons
     /// <summary>Summons when it can be paid; otherwise offers what is missing. Answers through the callback what came.</summary>
     public static void Summon(SummonType type, int count, Action<List<ResourceDataExtra>> came)
     {
-        if (!Utils.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
+        bool isFirst = FirstGifts.BringsSomebodyRare(type, count);
+        // The first guests come in any weather.
+        if (!isFirst && !Utils.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
         if (count == 1 && IsFree(type))
         {
             Tavern.AddSummonFreeNumber(type);
@@ -114,10 +117,19 @@ public static class Summons
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
+    /// <summary>What comes next of the tavern's keepsakes, for whoever else calls them. The one after it is drawn at once.</summary>
+    internal static List<ResourceDataExtra> Next(SummonType type, int count)
+    {
+        var result = Ahead(type, count);
+        Keep(type, count, Roll(type, count));
+        return result;
+    }
+
+    private static List<ResourceDataExtra> Ahead(SummonType type, int count) => ReadyOf(type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(type, count);
+
     private static List<ResourceDataExtra> Draw(SummonType type, int count)
     {
-        var ready = ReadyOf(type, count);
-        List<ResourceDataExtra> result = ready.Count == count ? [.. ready] : Roll(type, count);
+        var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(type, count);
         Tavern.AddSummonPoint(type, count);
         var given = RewardUtils.AddRewards(result, Source);
         // Drawn after the gift, so that it knows who has come.
@@ -152,7 +164,8 @@ public static class Summons
 
     // ---- the draw ----
 
-    private static List<ResourceDataExtra> Roll(SummonType type, int count)
+    /// <param name="lastFirst">Begins with the last row, the rarest, which then isn't drawn again.</param>
+    private static List<ResourceDataExtra> Roll(SummonType type, int count, bool lastFirst = false)
     {
         var table = Tables.GetData<TavernBuildingConfig>()!;
         int level = LevelOf(type);
@@ -168,7 +181,9 @@ public static class Summons
         List<ResourceDataExtra> Pick<TTable, TRow>(TTable rows, Func<TTable, TRow[]> entries, Func<TRow, List<ResourceDataExtra>, ResourceDataExtra?> make) where TTable : BaseTavernConfig
         {
             List<ResourceDataExtra> picked = [];
-            foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(rows.GetListPossibility(), count))
+            float[] chances = rows.GetListPossibility();
+            if (lastFirst) chances[^1] = 0;
+            foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(chances, count).Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index))
                 if (make(entries(rows)[index], picked) is { } item) picked.Add(item);
             return picked;
         }

@@ -33,8 +33,9 @@ public sealed class TownScene : Component
     private readonly List<SceneObject> folk = [];
     private readonly Dictionary<TypeBuilding, SceneObject> barriers = [];
     private readonly SpokenLine line;
+    private readonly BerryGarden garden;
     private readonly Lifetime lifetime = new();
-    private TypeBuilding? met;
+    private TypeBuilding? met, sought;
     private PlayingEffect? ring;
     private double quietUntil;
 
@@ -58,6 +59,7 @@ public sealed class TownScene : Component
         }
         foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building));
         line = new SceneObject("line", place).Add(new SpokenLine());
+        garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
         LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
         leader = Stand(place, LeaderLook, map['s']).Owner.Add(new Leader());
     }
@@ -124,19 +126,30 @@ public sealed class TownScene : Component
             if (IsOn(point, keeper.Owner.Position, 1.1f, 1.7f)) return building;
         foreach (var (spot, house) in map.Buildings.Select(spot => (spot, scene.Props[spot])).OrderBy(pair => pair.spot.At.Y))
             if (IsOn(point, spot.At, house.Size.X * 0.85f, house.Size.Y * 0.85f)) return Array.Find(Places, row => spot.Part == "building/" + row.Part).Building;
-        leader.Go(point);
+        leader.Go(garden.Before(point));
         return null;
     }
+
+    /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
+    public TypeBuilding? With => sought ?? met;
 
     /// <summary>Goes to its keeper: on foot when it is near, else in a flash. Answers whether the leader came there.</summary>
     public async Task<bool> GoTo(TypeBuilding building)
     {
         if (IsTravelling || !keepers.TryGetValue(building, out var keeper)) return false;
-        var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
-        if (Vector2.Distance(goal, LeaderAt) <= Near) return await leader.Hurry(goal);
-        await Travel(PathMap.Current?.Nearest(goal) ?? goal);
-        this.PostEvent(EventDispatcherIDs.TeleportComplete, building);
-        return true;
+        sought = building;
+        try
+        {
+            var goal = keeper.Owner.Position + new Vector2(keeper.FacesLeft ? -1.1f : 1.1f, -0.15f);
+            if (Vector2.Distance(goal, LeaderAt) <= Near) return await leader.Hurry(goal);
+            await Travel(PathMap.Current?.Nearest(goal) ?? goal);
+            this.PostEvent(EventDispatcherIDs.TeleportComplete, building);
+            return true;
+        }
+        finally
+        {
+            sought = null;
+        }
     }
 
     protected override void Destroyed() => lifetime.End();
@@ -145,6 +158,7 @@ public sealed class TownScene : Component
     {
         Follow();
         if (!IsTravelling) Meet();
+        garden.Meet(LeaderAt);
         Chat();
     }
 

@@ -3,6 +3,7 @@ using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Quests;
 using Emberhold.Screens.Profile;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;
@@ -15,15 +16,23 @@ public sealed class TownTab : HomeTab
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
+    private readonly WhatsOnButton whatsOn = new();
     private TownScene? town;
     private TypeBuilding? wish;
     private bool isHere;
+
+    /// <summary>The town stands, and can be walked through.</summary>
+    public bool HasTown => town != null;
+
+    /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
+    public TypeBuilding? With => town?.With;
 
     public override object? Waits => UINotify.CanShowNotify([NotifyType.CheckIn, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement, NotifyType.MainQuest]) ? true : null;
 
     public override async Task Initialize(object[] args)
     {
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(GoTo, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<BuildingUpgradeCompleteMessage>(Finished, Lifetime);
         var opened = await TownScene.Open();
         if (Lifetime.IsOver)
         {
@@ -50,6 +59,7 @@ public sealed class TownTab : HomeTab
         {
             Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
             Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
+            whatsOn,
         }.At(Place.TopRight, 0, 170),
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
         keeper,
@@ -62,8 +72,10 @@ public sealed class TownTab : HomeTab
     public override void Arrived(CampaignCallbackType wish)
     {
         Show(true);
+        UserData.BaseUserData.Instance.ShopUserData.OpenDue();
+        whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
-        if (RatingModal.IsDue) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
+        if (RatingModal.IsDue && !TutorialManager.Instance.IsLeading) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
     }
 
     public override void Left() => Show(false);
@@ -84,6 +96,12 @@ public sealed class TownTab : HomeTab
         if (place.TabHomeId != TabHomeIds.Town) return;
         wish = place.BuildingTarget;
         town?.GoTo(place.BuildingTarget).Forget();
+    }
+
+    /// <summary>Work that ends while somebody looks is shown; otherwise the house's sign tells of it.</summary>
+    private void Finished(BuildingUpgradeCompleteMessage work)
+    {
+        if (isHere && Navigator.Main.TopModal == null) Navigator.Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, work.Building, work.CurrLevel).Forget();
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

@@ -3,6 +3,7 @@ using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Events.Festivals;
 
 namespace Emberhold.Ui;
 
@@ -31,8 +32,6 @@ public static class DirectionGoTo
         [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
         [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
         [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
-        // The tried outfit belongs to a hero, whoever offered it.
-        [ModeType.HeroTrial] = new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(Battle.StageId)])]),
         [ModeType.XmasRift] = new(TabHomeIds.Town, () => [(ScreenIds.xmas_modal, []), (ScreenIds.xmas_rift_modal, [])], Event: EventOnlineType.Xmas),
         [ModeType.LunarRift] = new(TabHomeIds.Town, () => [(ScreenIds.lunar_modal, []), (ScreenIds.lunar_rift_modal, [])], Event: EventOnlineType.LunarNY),
         [ModeType.SpringBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.spring_modal, []), (ScreenIds.spring_boss_rush_modal, [])], Event: EventOnlineType.Spring),
@@ -100,7 +99,7 @@ public static class DirectionGoTo
     public static Task GotoTowerMode(TowerModeType mode) => GotoMode(Homes[ModeType.Tower] with { Windows = () => Tower(mode) });
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
-    public static Task GotoMode(ModeType mode) => Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
+    public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
 
     // ---- to the start ----
 
@@ -165,6 +164,14 @@ public static class DirectionGoTo
             if (!isOpen) return;
             foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
         });
+    }
+
+    /// <summary>A tried outfit leads back to the event that offered it; else to its hero.</summary>
+    private static Home Trial()
+    {
+        var (source, skin) = (Battle.ModalSource, Battle.StageId);
+        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin)])]);
+        return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], Event: festival.Type);
     }
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)

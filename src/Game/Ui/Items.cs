@@ -26,6 +26,13 @@ public static class Items
         return cells.Length <= inRow ? new Row(centred: true) { cells } : new Column(centred: true) { cells.Chunk(inRow).Select(row => new Row(centred: true) { row }) };
     }
 
+    /// <summary>What is left of something, on a small plate that reads on any picture.</summary>
+    /// <param name="text">What the time is for: "common/refresh_in".</param>
+    public static Row Clock(double seconds, string text = "", Action? ended = null) => new(Frame.Plate) { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), text, ended) };
+
+    /// <summary>A money for the head of a page, with what the player holds.</summary>
+    public static (string Icon, double Number) Held(MoneyType money) => (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+
     /// <summary>What something costs, with what the player holds.</summary>
     public static Price Price(MoneyType money, double amount) => new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
 }

@@ -43,8 +43,9 @@ public static class PopupUtils
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
     /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
-    public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null) =>
-        Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!).Forget();
+    /// <param name="bonus">Comes with each of them.</param>
+    public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null, ResourceDataExtra? bonus = null) =>
+        Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!, bonus!).Forget();
 
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch

@@ -89,7 +89,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type, GetType());
 
-    protected override void SetSkin(int skinId) => Animation?.SetSkin(UnitId, skinId);
+    protected override void SetSkin(UnitModel model) => Animation?.SetSkin(model);
 
     protected override void SetBodyVfx(int skinId)
     {

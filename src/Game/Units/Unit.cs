@@ -103,7 +103,7 @@ public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        SetSkin(model.SkinId);
+        SetSkin(model);
         SetBodyVfx(model.SkinId);
         InitLayerBody(model.TeamType);
         SetUpBehaviors(model);
@@ -138,7 +138,7 @@ public abstract class BehavioralUnit<T> : Unit where T : struct, Enum
     /// <summary>None where the kind isn't for this unit.</summary>
     protected abstract UnitBehavior? GetBehaviorByType(T type, UnitModel model);
 
-    protected virtual void SetSkin(int skinId) { }
+    protected virtual void SetSkin(UnitModel model) { }
     protected virtual void SetBodyVfx(int skinId) { }
     public virtual void InitLayerBody(TeamType teamType) { }
 }

@@ -42,6 +42,12 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     public int UnitId { get; } = unitId;
 
     public int SkinId { get; set; } = skinId;
+
+    /// <summary>1: the skin in its second colours.</summary>
+    public int Chroma { get; set; }
+
+    public string Look => SkinId > 0 ? $"{UnitId}~{SkinId}{(Chroma > 0 ? "~1" : "")}" : $"{UnitId}";
+
     public TeamType TeamType { get; set; } = teamType;
     public float UnitSize { get; set; } = 1;
 

@@ -40,6 +40,9 @@ public sealed class HeroItem : IRoamingDataChange
     public RarityType RarityType => rarity ??= (RarityType)Utils.GetRarityHero(HeroId);
     public int FullSkinId => HeroId * 1000 + SkinId;
 
+    /// <summary>In the clothes and colours that it wears.</summary>
+    public string Look => PathUtils.GetLook(FullSkinId, ChromaId);
+
     /// <summary>The kind of soulbound item worn, 0 for none.</summary>
     public int SoulboundId => SoulboundEquipData?.ID == MythicId ? SoulboundEquipData.FullId : Item(MythicId)?.FullId ?? 0;
 

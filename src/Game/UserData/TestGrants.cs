@@ -1,5 +1,7 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Protocol;
 
 namespace Emberhold.UserData;
 
@@ -23,6 +25,16 @@ public static class TestGrants
         CheatUpgradeFullBuilding();
         UnlockAllMap();
         AddAllSkin();
+    }
+
+    /// <summary>All events run, and are in their fifth day. Of the guests there are two: a hero, and a pair of eidolons.</summary>
+    public static void OpenEvents()
+    {
+        long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY, end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
+        EventOnlineService.Instance.SetData(new()
+        {
+            EventConfig = Enum.GetValues<EventOnlineType>().Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108)).ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { IsLive = true, StartTime = start, EndTime = end }),
+        });
     }
 
     public static void AddHero()

@@ -37,13 +37,23 @@ public sealed class ContentTests : IDisposable
             {
                 seen++;
                 if (!Exists(item)) wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} isn't there");
-                // Shards of a hero whom the shop has yet to choose have no name.
-                else if (!(item.ResourceType == ResourceType.Fragment && item.ResourceId == 0) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
+                // Shards of a hero whom the shop has yet to choose have no name, and neither has a keepsake.
+                else if (!IsDrawnLater(item) && LocalizeUtils.GetNameItem(item) is var name && (name.Contains('/') || name == ""))
                     wrong.Add($"{key}: {item.ResourceType} {item.ResourceId} has no name");
                 else if (PathUtils.GetIcon(item) is var icon && !icon.StartsWith("Avatar") && !pictures.Contains(icon)) wrong.Add($"{key}: there is no picture {icon}");
             }
         Assert.Empty(wrong);
         Assert.True(seen > 5000, $"Only {seen} were looked at.");
+    }
+
+    [Fact]
+    public void Every_place_where_more_of_a_thing_is_said_to_be_pays_it()
+    {
+        List<string> wrong = [];
+        foreach (var source in Tables.GetData<SourceLocationDataConfig>()!.SourceItems)
+            foreach (var place in source.LocationConfigs)
+                if (!Paid(place).Contains(source.ResourceType)) wrong.Add($"{source.ResourceType}: {place.SourceLocationType} {place.SubSourceLocationType}");
+        Assert.Empty(wrong);
     }
 
     [Fact]
@@ -72,11 +82,14 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public void Every_battle_has_a_map()
     {
-        string maps = Path.Combine(AppContext.BaseDirectory, "Content", "art", "maps");
+        var stages = from difficult in new[] { DifficultType.Normal, DifficultType.Hard }
+            from map in Enumerable.Range(1, 30)
+            from stage in Tables.GetAllStageInMap(map, difficult)
+            select PathUtils.GetMap(ModeType.Campaign, map, stage.StageId, stage.StagePrefId);
         var named = Enum.GetValues<ModeType>().SelectMany(mode => Enumerable.Range(0, 31).SelectMany(map => Enumerable.Range(0, 9).Select(stage => PathUtils.GetMap(mode, map, stage, 1))))
-            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle)).Distinct().ToArray();
-        Assert.True(named.Length > 50);
-        Assert.All(named, name => Assert.True(File.Exists(Path.Combine(maps, name + ".txt")), name));
+            .Concat(Enumerable.Range(1, 6).Select(PathUtils.MapIdle)).Concat(stages).Distinct().ToArray();
+        Assert.True(named.Length > 600);
+        Assert.Empty(named.Except(GameMap.Names));
     }
 
     [Fact]
@@ -114,22 +127,71 @@ public sealed class ContentTests : IDisposable
         Assert.Contains("IdleConfig.json, line 2", Assert.Single(said));
     }
 
+    private static bool IsDrawnLater(ResourceData item) => item is { ResourceType: ResourceType.Fragment, ResourceId: 0 } or { ResourceType: ResourceType.Soulbound, ResourceId: -1 };
+
     private static bool Exists(ResourceData item) => item.ResourceType switch
     {
         ResourceType.Money => Enum.IsDefined(item.MoneyType) && item.MoneyType != MoneyType.None,
+        _ when IsDrawnLater(item) => true,
         ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Tables.GetData<EquipmentBaseStatConfig>()!.GetGearConfig(item.ResourceId) != EquipmentBaseStatConfigItem.None,
         ResourceType.Hero => Hero(item.ResourceId),
         ResourceType.Skin => Tables.GetData<SkinDataConfig>()!.GetSkin(item.ResourceId) != null,
         ResourceType.ItemSelect => Tables.GetData<InventoryDataConfig>()!.GetSelectItem((SelectItemType)item.ResourceId) is { Resource.Length: > 0 },
         ResourceType.Fragment when item is ResourceDataExtra extra => (FragmentType)extra.ExtendData switch
         {
-            FragmentType.Hero => item.ResourceId == 0 || Hero(item.ResourceId),
+            FragmentType.Hero => Hero(item.ResourceId),
             FragmentType.Pet => Utils.IsIdPet(item.ResourceId),
             FragmentType.Eidolon => Utils.IsIdEidolon(item.ResourceId),
             _ => Enum.IsDefined((FragmentType)extra.ExtendData),
         },
         _ => true,
     };
+
+    private static HashSet<MoneyType> Paid(LocationConfig place)
+    {
+        DungeonMode? dungeon = place.SubSourceLocationType switch
+        {
+            SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave, SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair, SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
+            SubSourceLocationType.DarkForest => DungeonMode.DarkForest, SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon, _ => null,
+        };
+        var stages = Tables.GetRewardStageInfo(1, 5, DifficultType.Normal);
+        object? pays = (place.SourceLocationType, place.SubSourceLocationType) switch
+        {
+            _ when dungeon is { } mode => Tables.GetData<DungeonDataConfig>()!.GetDungeonConfigByMode(mode).Stages,
+            (_, SubSourceLocationType.CampaignStageReward) => stages.ReplayRewards,
+            (_, SubSourceLocationType.CampaignClearReward) => stages.FirstClearRewards,
+            (_, SubSourceLocationType.CampaignStarAccumulation) => Tables.GetData<ChestRewardConfig>(),
+            (_, SubSourceLocationType.CampaignIdleReward) => Tables.GetData<IdleRewardConfig>(),
+            (_, SubSourceLocationType.ArenaMatchReward) => Tables.GetData<ArenaModeConfig>(),
+            (_, SubSourceLocationType.ArenaAchievement) => Tables.GetData<ArenaAchievementConfig>(),
+            (_, SubSourceLocationType.TowerFloorClearReward) => Tables.GetData<TowerStageConfigData>(),
+            (_, SubSourceLocationType.TowerIdleReward) => Tables.GetData<TowerConfigData>(),
+            (_, SubSourceLocationType.DailyQuest) => Tables.GetData<QuestChestConfig>()!.DailyChestLevelData,
+            (_, SubSourceLocationType.WeeklyQuest) => Tables.GetData<QuestChestConfig>()!.WeeklyChestLevelData,
+            (_, SubSourceLocationType.Achievement) => Tables.GetData<AchievementQuestConfig>(),
+            (_, SubSourceLocationType.Bakery) => Tables.GetData<BakeryBuildingConfig>(),
+            (_, SubSourceLocationType.GoldMine) => Tables.GetData<GoldmineBuildingConfig>(),
+            (_, SubSourceLocationType.BlackMarket) => Tables.GetData<BlackMarketShopConfig>()!.Items.Select(good => good.ExchangeItem),
+            (_, SubSourceLocationType.Altar) => Tables.GetData<TavernBuildingConfig>()!.EidolonDatas,
+            (_, SubSourceLocationType.GachaSoulbound) => Tables.GetData<TavernBuildingConfig>()!.SoulboundDatas,
+            (_, SubSourceLocationType.GachaPet) => Tables.GetData<TavernBuildingConfig>()!.PetDatas,
+            (SourceLocationType.Town, _) => Tables.GetData<TownHallQuestConfig>(),
+            (SourceLocationType.Shop, _) => Tables.GetData<ShopExchangeConfig>()!.AdsPackages,
+            (SourceLocationType.SellEquipment, _) => Tables.GetData<InventorySellConfig>(),
+            (SourceLocationType.Labyrinth, _) => Tables.GetData<LabyrinthDataConfig>()!.LevelConfigs,
+            (SourceLocationType.WorldBoss, _) => Tables.GetData<WorldBossModeConfig>(),
+            (SourceLocationType.Airship, _) => Tables.GetData<AirshipQuestConfig>(),
+            _ => null,
+        };
+        return
+        [
+            .. Find<ResourceData>(pays).Where(item => item.ResourceType == ResourceType.Money).Select(item => item.MoneyType), .. Find<ResourceIdle>(pays).Select(item => (MoneyType)item.ResourceId),
+            .. Find<ProductBuildingLevelConfig>(pays).Select(maker => maker.MoneyType), .. Find<FragmentItemSellConfig>(pays).Select(sale => (MoneyType)sale.ExResourceId),
+            .. Find<TavernEidolonSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
+            .. Find<TavernSoulboundSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
+            .. Find<TavernPetSummonConfigItem>(pays).Where(row => row.Type == ResourceType.Money).Select(row => (MoneyType)row.Id),
+        ];
+    }
 
     private static bool Hero(int id) => Array.Exists(Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == id);
 

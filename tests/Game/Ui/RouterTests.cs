@@ -1,7 +1,9 @@
 using Emberhold.Content.Config;
 using Emberhold.App;
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -20,12 +22,7 @@ public sealed class RouterTests : PlayerTests
         Assert.True(DirectionGoTo.IsTravelling);
         Assert.True(DirectionGoTo.GotoHome(TabHomeIds.Heroes).IsCompleted);
         if (hangs) Host.Run(41);
-        // The town is painted on other threads, in real time.
-        while (!journey.IsCompleted)
-        {
-            Host.Step();
-            Thread.Sleep(1);
-        }
+        Arrive(journey);
         Assert.Equal((false, false, 1f, ScreenIds.home_scene), (DirectionGoTo.IsTravelling, Screens.IsActivityOpen, Time.Scale, Screens.CurrentScreen?.Key));
     }
 
@@ -39,10 +36,33 @@ public sealed class RouterTests : PlayerTests
         Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, ((HomeScene)Screens.CurrentScreen!).Current));
     }
 
+    [Theory]
+    [InlineData(ScreenIds.spring_skin_modal, ScreenIds.spring_skin_modal)]
+    [InlineData(ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_2)]
+    [InlineData(ScreenIds.hero_info_main_modal, ScreenIds.hero_info_main_modal)]
+    public void A_trial_leads_back_to_whoever_offered_the_outfit(string offered, string back)
+    {
+        Begin();
+        TestGrants.OpenEvents();
+        (GameplayDataManager.Instance.ModalSource, GameplayDataManager.Instance.StageId) = (offered, 3005002);
+        Arrive(DirectionGoTo.GotoMode(ModeType.HeroTrial));
+        Assert.Equal(back, Screens.TopModal!.Key);
+    }
+
     public override void Dispose()
     {
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
         base.Dispose();
+    }
+
+    /// <summary>The town is painted on other threads, in real time.</summary>
+    private void Arrive(Task journey)
+    {
+        while (!journey.IsCompleted)
+        {
+            Host.Step();
+            Thread.Sleep(1);
+        }
     }
 
     private void Begin()

@@ -3,6 +3,7 @@ using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -34,8 +35,8 @@ public sealed class ViewTests : IDisposable
     }
 
     public static TheoryData<string> Windows => [.. from type in typeof(ScreenIds).Assembly.GetTypes()
-        let key = type.GetCustomAttribute<ViewAttribute>()?.Key
-        where key?.EndsWith("_modal") == true && type.GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue)
+        from key in type.GetCustomAttribute<ViewAttribute>()?.Keys ?? []
+        where key.EndsWith("_modal") && type.GetConstructors()[0].GetParameters().All(parameter => parameter.HasDefaultValue)
         select key];
 
     [Theory]
@@ -46,6 +47,7 @@ public sealed class ViewTests : IDisposable
         foreach (bool isRich in new[] { false, true })
         {
             if (isRich) TestGrants.UnlockAllResource();
+            if (isRich) TestGrants.OpenEvents();
             foreach (var (width, height) in Shapes)
             {
                 Engine.Ui.Resize(width, height);
@@ -56,6 +58,22 @@ public sealed class ViewTests : IDisposable
             }
         }
         Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void Every_note_on_the_board_in_town_opens_its_window()
+    {
+        TestGrants.UnlockAllResource();
+        TestGrants.OpenEvents();
+        var notes = TownOffers.Running().Select(row => row.Offer).ToList();
+        // Ten festivals, the Attic Sale, the Spotlight, the Reunion, the first week, the Wardrobe, the guests.
+        Assert.True(notes.Count >= 16, string.Join(", ", notes.Select(note => note.Name)));
+        foreach (var note in notes)
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(note.Screen, note.Arguments));
+            Assert.Equal(note.Screen, Navigator.Main.TopModal!.Key);
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
     }
 
     private static GearItem Gear => BaseUserData.Instance.InventoryUserData.GearItems[0];
@@ -77,6 +95,16 @@ public sealed class ViewTests : IDisposable
         [ScreenIds.gear_enhance_modal] = () => [Gear],
         [ScreenIds.gear_promote_modal] = () => [Gear],
         [ScreenIds.item_detail_modal] = () => [new ResourceDataExtra(ResourceType.ItemSelect, (int)SelectItemType.HERO_ALL, 3)],
+        [ScreenIds.hero_codex_info_modal] = () => [3018, new[] { 3018, 3019 }],
+        [ScreenIds.eidolon_codex_info_modal] = () => [9903, new[] { 9903 }],
+        [ScreenIds.pet_codex_info_modal] = () => [9803, new[] { 9803 }],
+        [ScreenIds.enemy_codex_info_modal] = () => [4006, new[] { 4006 }],
+        [ScreenIds.gear_codex_detail_modal] = () => [500102],
+        [ScreenIds.list_quest_medal_modal] = () => [3018],
+        [ScreenIds.airship_quest_formation_modal] = () => [Voyages.Offered[0]],
+        [ScreenIds.seed_bag_modal] = () => [0],
+        [ScreenIds.upgrade_building_complete_modal] = () => [TypeBuilding.Tavern, 4],
+        [ScreenIds.tavern_summon_result] = () => [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
         [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30), new ResourceData(MoneyType.PremiumSoul, 30)],
     };
 

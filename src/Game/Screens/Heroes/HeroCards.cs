@@ -12,7 +12,7 @@ public static class HeroCards
     public static string IconOf(UnitClass role) => $"UnitClassSprite/{(int)role}";
 
     /// <summary>A hero in the clothes that the player chose.</summary>
-    public static string LookOf(int heroId) => BaseUserData.Instance.InventoryUserData.GetHero(heroId) is { SkinId: > 0 } hero ? PathUtils.GetLook(hero.FullSkinId) : $"{heroId}";
+    public static string LookOf(int heroId) => BaseUserData.Instance.InventoryUserData.GetHero(heroId)?.Look ?? $"{heroId}";
 
     public static UnitCard Card(HeroItem hero, string foot = "") =>
         new(LookOf(hero.HeroId), hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "", hero.LevelPromote, IconOf(ClassOf(hero.HeroId)), foot);

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Core;
+using Emberhold.Events.Festivals;
 using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -35,7 +36,7 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
     {
         var now = Of(skinId);
         if (now.Event != Event) PopupUtils.ShowToastMessage("toast_message/event_has_end");
-        else if (now.Product != null) await Purchases.Buy(now.Product, default);
+        else if (now.Product != null) await Purchases.Buy(now.Product);
         else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price, true))
         {
             RewardUtils.SpentData(price, Source);
@@ -45,21 +46,5 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
         }
     }
 
-    private static IapConfigItem[] BundlesOf(EventOnlineType type)
-    {
-        int season = EventOnlineService.Instance.GetEventData(type)?.SeasonId ?? 0;
-        return type switch
-        {
-            EventOnlineType.Halloween => Tables.GetData<EventHalloweenSeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.SkinBundle => Tables.GetData<EventSkinBundleConfig>()?.GetSeasonConfig(season).Bundle,
-            EventOnlineType.Xmas => Tables.GetData<EventXmasSeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.LunarNY => Tables.GetData<EventLunarNYSeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.Spring => Tables.GetData<EventSpringSeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.Summer1 => Tables.GetData<EventSummer1SeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.Summer2 => Tables.GetData<EventSummer2SeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.GoldenFall => Tables.GetData<EventGoldenFallSeasonConfig>()?.GetSeasonConfig(season).SkinBundle,
-            EventOnlineType.MidAutumnFestival => Tables.GetData<EventMidAutumnFestivalSeasonConfig>()?.GetSeasonConfig(season).SkinBundles,
-            _ => null,
-        } ?? [];
-    }
+    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Array.Find(Festival.All, one => one.Type == type)?.Season.Outfits ?? [];
 }

@@ -19,20 +19,20 @@ public sealed class OutfitsPage(Action changed)
 
     private HeroGrowth hero = null!;
     private SkinConfig[] looks = [];
-    private int chosen;
+    private int chosen, chroma;
     private bool isTurned;
 
     private int SkinId => Utils.GetSkinFullId(hero.Id, chosen);
 
     public OutfitsPage Of(HeroGrowth of)
     {
-        if (hero?.Id != of.Id) (chosen, isTurned) = (of.Skin, false);
+        if (hero?.Id != of.Id) (chosen, chroma, isTurned) = (of.Skin, of.Chroma, false);
         hero = of;
         looks = DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(of.Id) ?? [new() { SkinId = of.Id * 1000 }];
         return this;
     }
 
-    public string Look => PathUtils.GetLook(SkinId);
+    public string Look => PathUtils.GetLook(SkinId, chroma);
 
     /// <summary>The hero as it would look.</summary>
     public Figure Figure()
@@ -55,7 +55,7 @@ public sealed class OutfitsPage(Action changed)
             new Row(gap: 24, centred: true) { Card(chosen - 1), Card(chosen), Card(chosen + 1) },
             new Row(Frame.Well, gap: 14)
             {
-                new Label(NameOf(chosen), Style.Value).Grow(),
+                (chosen == 0 ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" } : Outfits.Tell(SkinId)).Grow(),
                 buffs.SelectMany(buff => new Widget[]
                 {
                     new Icon(UnitInfoModal.IconOf(buff.StatType), 48),
@@ -67,6 +67,7 @@ public sealed class OutfitsPage(Action changed)
             {
                 hero.IsOwned ? new Button("button/try_on", icon: "fighter", small: true).Named("try-on").Click(() => DirectionGoTo.GotoHeroTrialBattle(hero.Id, chosen, ScreenIds.hero_info_main_modal)).Grow() : null,
                 Turn(new(Look)) == null ? null : new Button("button/transform", icon: "swap", small: true).Named("transform").Click(() => Change(() => isTurned = !isTurned)).Grow(),
+                chosen == 0 ? null : new Button("button/colours", icon: "colour-swatches", small: true).Named("colours").Click(() => Change(Recolour)).Grow(),
             },
             Deal(offer),
         }.Grow();
@@ -76,10 +77,13 @@ public sealed class OutfitsPage(Action changed)
 
     private Widget Card(int index)
     {
-        float width = index == chosen ? 226 : 176;
+        float width = index == chosen ? 244 : 200;
         if (index < 0 || index >= looks.Length) return new Row().Size(width, width * 1.36f);
         var offer = OutfitOffer.Of(looks[index].SkinId);
-        var card = new UnitCard(PathUtils.GetLook(looks[index].SkinId), foot: NameOf(index)).Size(width, width * 1.36f).Selected(hero.IsOwned && index == hero.Skin).Named($"look {index}");
+        bool isWorn = hero.IsOwned && index == hero.Skin;
+        string look = index == chosen ? Look : PathUtils.GetLook(looks[index].SkinId, isWorn ? hero.Chroma : 0);
+        // The tick of what is worn takes the corner of the mark.
+        var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index)).Size(width, width * 1.36f).Selected(isWorn).Named($"look {index}");
         if (offer.Product is { Profit: > 0 } product) card.Tag($"-{product.Profit:0}%");
         return (index == chosen ? card : card.Locked(offer.IsOwned ? null : "").Refused(() => Choose(index))).Click(() => Choose(index));
     }
@@ -89,18 +93,14 @@ public sealed class OutfitsPage(Action changed)
     {
         if (!hero.IsOwned) return new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre);
         if (offer.IsOwned && chosen == hero.Skin) return new Label("skin/worn", Style.Value).Size(height: 110).At(Place.Centre);
-        var button = offer switch
-        {
-            { IsOwned: true } => new Button("button/equip_name", ButtonKind.Act, "coat-hanger"),
-            { Price: { } price } => new Button("button/buy", ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber)),
-            { Product: { PriceType: PriceType.Money } product } => new Button("button/buy", ButtonKind.Summon, costs: Items.Price(MoneyType.Gem, product.Price)),
-            { Product: not null } => new Button("button/free_name", ButtonKind.Summon),
-            _ => new Button("common/limited_event").Disabled(),
-        };
-        return button.Named("deal").Size(620).At(Place.Centre).Click(async () =>
+        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Outfits.Deal(offer)).Named("deal").Size(620).At(Place.Centre).Click(async () =>
         {
             int skin = SkinId;
-            if (offer.IsOwned) hero.Wear(chosen);
+            if (offer.IsOwned)
+            {
+                hero.Wear(chosen);
+                hero.Chroma = chroma;
+            }
             else await offer.Buy(skin);
             changed();
         });
@@ -109,7 +109,14 @@ public sealed class OutfitsPage(Action changed)
     private (string Change, string Then)? Turn(Figure figure) =>
         Turns.TryGetValue(hero.Id, out var turn) && (turn.Skin == 0 || turn.Skin == chosen) && figure.Player.CanPlay(turn.Change) && figure.Player.CanPlay(turn.Then) ? (turn.Change, turn.Then) : null;
 
-    private void Choose(int index) => Change(() => (chosen, isTurned) = (index, false));
+    private void Choose(int index) => Change(() => (chosen, chroma, isTurned) = (index, index == hero.Skin ? hero.Chroma : 0, false));
+
+    /// <summary>What is worn keeps its new colours; anything else only shows them.</summary>
+    private void Recolour()
+    {
+        chroma = 1 - chroma;
+        if (hero.IsOwned && chosen == hero.Skin) hero.Chroma = chroma;
+    }
 
     private void Change(Action change)
     {

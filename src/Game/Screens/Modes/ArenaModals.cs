@@ -47,7 +47,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 
     /// <summary>A player as the ring knows them; a tap shows the team.</summary>
     internal static Widget Row(ArenaServerData player, Widget? more = null) =>
-        Standing.Row(player, player.Index, Arena.CheckIsMe(player.PlayerId), more == null ? [new Label(player.Score, Style.Value), new Icon(Medal(player.Score, player.Index), 84)] : [more])
+        Standing.Row(player, player.Index, Arena.CheckIsMe(player.PlayerId), new Label(player.Score, Style.Value), Standing.Medal(RankOf(player)), more)
             .Click(() => Standing.ShowTeam(player).Forget());
 
     private Widget Ring() => new Column(gap: 20)
@@ -74,11 +74,11 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         {
             new Tabs
             {
-                { "button/btn_achievement", () => Standing.Feats(feats, () => Refresh(), quest => [new Icon(Medal(quest.Victims[0], 0), 92), new Label(quest.Victims[0], Style.Value)]) },
+                { "button/btn_achievement", () => Standing.Feats(feats, () => Refresh(), quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]) },
                 {
                     "arena/ranking_reward", () => new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
                     {
-                        new Icon(Medal(ranks[i].MinRank, 0), 92),
+                        Standing.Medal(ranks[i].ArenaRankType, 92),
                         new Column(gap: 4)
                         {
                             new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
@@ -91,11 +91,11 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         }.Grow();
     }
 
-    internal static string Medal(int score, int place) => place is >= 1 and <= 3 ? new[] { "rank-first", "rank-second", "rank-third" }[place - 1]
-        : (int)(DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron) switch
-        {
-            < 1 => "rank-iron", < 4 => "rank-bronze", < 7 => "rank-silver", < 10 => "rank-gold", < 13 => "rank-platinum", < 16 => "rank-diamond", _ => "rank-master",
-        };
+    /// <summary>Among the masters, the first three of the season have medals of their own.</summary>
+    internal static ArenaRankType RankOf(ArenaServerData player) =>
+        RankOf(player.Score) is var rank && rank >= ArenaRankType.Master && player.Index is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - player.Index : rank;
+
+    internal static ArenaRankType RankOf(int score) => DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron;
 
     private Countdown Remaining()
     {
@@ -149,7 +149,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         Arena.CleanCacheYourData();
         if (Player.ArenaUserData.NumbChallenge < 1 || Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
         Player.ArenaUserData.NumbChallenge = 0;
-        Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, row.MinRank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
+        Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
     }
 
     private static void Find()
@@ -175,13 +175,15 @@ public sealed class ArenaFindOpponentModal : View
 
     public override Widget Build() => new Window("popup/title_arena_find_opponent")
     {
-        new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Fight(rival)))) },
+        new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival)))) },
         found.Count == 0 ? new Label("common/loading", Style.Value, Tint.Quiet) : null,
-        new Row(Frame.Card, gap: 14)
+        new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(Team).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(Team, 76).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
         },
         Others(),
+        Record.NextTimeReset <= TimeManager.NowInSeconds ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
+            format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
     };
 
     protected override void Pushed()
@@ -225,31 +227,19 @@ public sealed class ArenaFindOpponentModal : View
         Refresh();
     }
 
-    private static void Fight(ArenaServerData rival)
+    private static void Review(ArenaServerData rival)
     {
-        int fee = ArenaModal.Rules.TicketFee, tickets = BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
-        if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (Arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != false) PopupUtils.ShowToastMessage("toast_message/end_season_notice");
-        else if (tickets < fee) PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, tickets), showLocation: true).Forget();
-        else
-        {
-            RewardUtils.SpentData(MoneyType.ArenaTicket, fee, "arena");
-            Record.NumbChallenge++;
-            Arena.YourData?.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
-            Arena.SetNearestEnemy(rival);
-            Arena.StartBattle();
-            DirectionGoTo.GotoArenaBattle();
-        }
+        if (Arena.YourData is { } own) Navigator.Main.LoadModalAsync(ScreenIds.review_opponent_modal, own, rival, ArenaModal.Rules.TicketFee).Forget();
     }
 }
 
 /// <summary>The rank of the season that is over, and what it paid.</summary>
 [View(ScreenIds.reward_end_season_modal)]
-public sealed class ArenaEndSeasonModal(ArenaRankType rank, int score, List<ResourceDataExtra> rewards) : View
+public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExtra> rewards) : View
 {
     public override Widget Build() => new Window("popup/title_reward_end_season")
     {
-        new Icon(ArenaModal.Medal(score, 0), 200), LocalizeUtils.GetFormattedText("arena/text_content_previous_season", Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))), Items.Cells(rewards, 150),
+        Standing.Medal(rank, 240), LocalizeUtils.GetFormattedText("arena/text_content_previous_season", Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))), Items.Cells(rewards, 150),
         new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
     };
 }
@@ -276,7 +266,8 @@ public sealed class ArenaRecordModal : View
         int change = season == null ? 0 : fight.IsAttack ? fight.IsWin ? season.PointAttackWin : season.PointAttackLose : fight.IsWin ? season.PointDefenseWin : season.PointDefenseLose;
         return Standing.Row(fight, 0, false,
             new Column(gap: 4, centred: true) { new Icon(fight.IsAttack ? "attack" : "armour", 56), new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet) },
-            new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad)).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+            new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad),
+            Standing.Medal(ArenaModal.RankOf(fight.Score)), new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
     }
 
     private async Task Load()
@@ -300,21 +291,17 @@ internal static class ArenaMarket
     {
         if (Record.GetShopLocalData() is not { } table) return new Speech("keeper-tavern", "common/empty");
         if (Record.ListShopItemIdId.Count == 0) Stock(table);
-        var (price, isFree) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Record.NumberRefresh < table.RefreshConfig.NumberFree);
+        var (price, free) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh));
         return new Column(gap: 20)
         {
-            new Row
-            {
-                new Countdown(TimeSpan.FromSeconds(Math.Max(0, TimeManager.EndTimeOfDaySeconds - TimeManager.NowInSeconds)), "common/refresh_in").Grow(),
-                new Button("common/refresh", ButtonKind.Go, small: true, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(() =>
+            Market.Stall(Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200), "keeper-tavern", TimeManager.GetEndTimeOfDaySecondsRemain(), corner:
+                Market.Refresh(price, free, () =>
                 {
-                    if (!isFree && !RewardUtils.CheckEnoughResource(price, true)) return;
-                    if (!isFree) RewardUtils.SpentData(price, Source);
+                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)) return;
                     Record.NumberRefresh++;
                     Stock(table);
                     changed();
-                }),
-            },
+                })),
             new Scroll { Market.Shelf(Record.ListShopItemIdId.Select((id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null).OfType<Good>()) },
         }.Grow();
     }

@@ -50,7 +50,7 @@ public sealed class WorldBossModal : View
                 Remaining(season), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
                 Side("shop", ScreenIds.shop_world_boss_modal), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
-            new Stack { new Figure($"{season.BossId}", scale: 2.1f).Size(800, 620).At(Place.Bottom, 0, -10) }.Size(1024, 620).Grow(),
+            new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
             new Row(gap: 20, centred: true)
             {
                 Enumerable.Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
@@ -197,9 +197,9 @@ public sealed class WorldBossMarketModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_shop_world_boss", money: (PathUtils.GetIconConsumable(MoneyType.WorldBossCoin), BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.WorldBossCoin)))
+    public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
     {
-        WorldBossService.Instance.ConfigData is { } season ? new Countdown(TimeSpan.FromSeconds(Math.Max(0, season.GetTimeNextSeason() - TimeManager.NowInSeconds)), "common/refresh_in") : null,
+        Market.Stall(Scenery.Land(5), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
         new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
     };
 

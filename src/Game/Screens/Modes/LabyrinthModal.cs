@@ -32,7 +32,10 @@ public sealed class LabyrinthModal : View
     private readonly (string Name, string Icon, LabyrinthTab Page)[] tabs;
     private int chosen;
 
-    public LabyrinthModal() => tabs = [("button/tab_labyrinth", "maze", new LabyrinthMain(this))];
+    public LabyrinthModal() => tabs =
+    [
+        ("button/tab_labyrinth", "maze", new LabyrinthMain(this)), ("button/tab_labyrinth_mastery", "odd-sock", new LabyrinthSecrets(this)), ("button/btn_shop", "shop", new LabyrinthShop(this)),
+    ];
 
     public override bool IsFullScreen => true;
 
@@ -40,7 +43,7 @@ public sealed class LabyrinthModal : View
     {
         var pages = new Tabs(chosen, Show);
         foreach (var (name, icon, page) in tabs) pages.Add(name, icon, page.Build);
-        return new Page("popup/title_labyrinth", Backdrop.Rays(Tint.Find("#2F6F6A"), 0.3f), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
+        return new Page("popup/title_labyrinth", Scenery.Living("maze-page"), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
     }
 
     protected override void Entered() => Show(0);
@@ -58,9 +61,12 @@ public sealed class LabyrinthModal : View
 /// <summary>One walk a day: choose a level, see who waits at its end and what it pays, and go.</summary>
 internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
 {
-    private int level = Math.Max(1, Run.LevelCurrent);
+    private int level = Furthest;
 
     private static bool IsUnderway => Run.LevelCurrent > 0;
+
+    /// <summary>The level of today's walk, or else the first that was never won.</summary>
+    private static int Furthest => IsUnderway ? Run.LevelCurrent : Math.Min(Run.LevelHighest + 1, Table.LevelConfigs.Length);
 
     public override Widget Build()
     {
@@ -96,7 +102,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
             PopupUtils.HideBlockAction();
             if (!IsOpen) return;
         }
-        level = Math.Max(1, Run.LevelCurrent);
+        level = Furthest;
         if (Run.LevelResetRemain < 1) Run.ResetLevelData();
         Refresh();
     }
@@ -130,7 +136,7 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
         var last = row.RoomConfig[^1];
         var end = last.GetRoomVariantConfig(1).StageInfo;
         int boss = (end.Waves.FirstOrDefault(wave => wave.IsBoss) ?? end.Waves[^1]).EnemyId;
-        return new Poster(new Stack { Scenery.Land(3), new Figure($"{boss}", scale: -1.9f).Size(560, 560).At(Place.BottomRight, -20, -40) }, gap: 14)
+        return new Poster(new Stack { Scenery.Of("maze"), new Figure($"{boss}", scale: -1.9f).Size(560, 560).At(Place.BottomRight, -20, -40) }, gap: 14)
         {
             new Label($"{LocalizeUtils.GetText("gameplay/level")} {row.Level}", Style.Title),
             new Row(gap: 10) { new Icon("power", 44), new Label(end.RecCp, Style.Value) },

@@ -7,9 +7,9 @@ namespace Emberhold.Units.Pets;
 public class HeroPet : Character
 {
     /// <summary>The object is named after its kind, which its number alone doesn't tell.</summary>
-    protected override void SetSkin(int skinId)
+    protected override void SetSkin(UnitModel model)
     {
-        base.SetSkin(skinId);
+        base.SetSkin(model);
         if (Owner.GetInChildren<FigurePlayer>() is { } figure) figure.Look = Owner.Name;
     }
 

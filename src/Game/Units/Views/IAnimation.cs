@@ -28,7 +28,7 @@ public interface IAnimation
     bool IsVisible { get; }
     void SetVisible(bool isVisible);
     void SetFlip(bool isFaceRight);
-    void SetSkin(int unitId, int skinId);
+    void SetSkin(UnitModel unit);
 
     /// <summary>Has art for walking up and down.</summary>
     bool CanMove4Direction { get; }

@@ -42,10 +42,10 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     // --- looks ---
 
     /// <summary>The skins of a unit count from 0. Every build begins with this, so whoever listened to the last one is forgotten.</summary>
-    public virtual void SetSkin(int unitId, int skinId)
+    public virtual void SetSkin(UnitModel unit)
     {
-        SkinId = skinId;
-        Player.Look = skinId > 0 ? $"{unitId}~{skinId}" : $"{unitId}";
+        SkinId = unit.SkinId;
+        Player.Look = unit.Look;
         ColorTint = Vector4.One;
         listeners.Clear();
         dataListeners.Clear();

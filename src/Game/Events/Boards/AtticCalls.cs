@@ -1,0 +1,87 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Screens.Bag;
+using Emberhold.Town;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Boards;
+
+/// <summary>What comes down from the attic, and what its stars open. Each call pays, draws, gives and counts; the window only plays what it answers.</summary>
+public static class AtticCalls
+{
+    private const string Source = "soulbound_event_gacha";
+
+    private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
+    private static EventSoulboundConfig Table => DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(Record.SeasonId);
+    private static SummonPrice Prices => Table.SummonPriceConfig[0];
+
+    public static int Stars => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.StarSoulboundEvent);
+
+    public static bool IsFree(int count) => count == 1 && Record.NumbGachaFree < Prices.NumberFreePerDay;
+
+    public static ResourceData PriceOf(int count) => count < ConfigStatic.SUMMON_10 ? Prices.SingleSummonPrice : Prices.MultipleSummonPrice;
+
+    /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be; why was said.</summary>
+    public static IReadOnlyList<ResourceDataExtra>? Call(int count)
+    {
+        if (!Utils.IsConnect(true, true)) return null;
+        if (Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive || Record.ListSoulboundGacha.Count < ChooseKeepsakesModal.Number)
+        {
+            PopupUtils.ShowToastMessage(Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive ? "game_event/soulbound_event_complete_all_round_note" : "game_event/soulbound_event_gacha_warning");
+            return null;
+        }
+        if (!BagRoom.Fits(count) || !IsFree(count) && !RewardUtils.CheckEnoughResource(PriceOf(count), true)) return null;
+        if (IsFree(count)) Record.NumbGachaFree++;
+        else RewardUtils.SpentData(PriceOf(count), Source);
+
+        var came = Summons.Next(SummonType.Soulbound, count);
+        int sure = Table.CommonConfig.NumberGachaReceiveExclusive;
+        Record.NumbGacha += count;
+        if (Record.NumbGacha >= sure) Keep(came, sure);
+        var given = RewardUtils.AddRewards(came, Source);
+        BaseUserData.Instance.InventoryUserData.SortingGear();
+        MessageManager.Instance.PublisherGlobal(new SummonSoulboundMessage(given));
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        return given;
+    }
+
+    public static bool IsDue(EventSoulboundStarReward present) => !IsTaken(present) && Stars >= present.StarRequired;
+
+    public static bool IsTaken(EventSoulboundStarReward present) => present.Id <= Record.LevelAccumulateStarCompleted || Record.RoundCompletedQuest >= Table.CommonConfig.MaxRoundClaimStar;
+
+    /// <summary>Opens all presents that the stars reach. The last one ends the round and takes its stars.</summary>
+    public static List<ResourceDataExtra> Open()
+    {
+        EventSoulboundStarReward[] due = [.. Table.StarReward.Where(IsDue)];
+        if (due.Length == 0) return [];
+        Record.LevelAccumulateStarCompleted = due[^1].Id;
+        if (due[^1] == Table.StarReward[^1])
+        {
+            (Record.RoundCompletedQuest, Record.LevelAccumulateStarCompleted) = (Record.RoundCompletedQuest + 1, 0);
+            RewardUtils.SpentData(MoneyType.StarSoulboundEvent, Math.Min(Stars, due[^1].StarRequired), "soulbound_quest_event");
+        }
+        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(present => present.Rewards).ToList()), "soulbound_quest_event");
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
+
+    /// <summary>One of those that were hoped for takes the place of another. When all have come, the next round begins.</summary>
+    private static void Keep(List<ResourceDataExtra> came, int sure)
+    {
+        int[] missing = [.. Record.ListSoulboundGacha.Except(Record.ListSoulboundReceived)];
+        if (missing.Length > 0)
+        {
+            ResourceDataExtra keepsake = new(ResourceType.Soulbound, RandomUtils.Random(missing), 1);
+            if (came.Count == 0) came.Add(keepsake);
+            else came[RandomUtils.Next(came.Count)] = keepsake;
+            Record.ReceiveSoulboundGacha(keepsake.ResourceId);
+        }
+        Record.NumbGacha -= sure;
+        if (missing.Length > 1) return;
+        Record.RoundCompletedGacha++;
+        Record.ClearSoulboundSelectGacha();
+    }
+}

@@ -1,0 +1,47 @@
+using Emberhold.Core;
+using Emberhold.Events.Festivals;
+using Emberhold.Ui;
+
+namespace Emberhold.Events.Boards;
+
+/// <summary>A game of an event. All is decided and given when something moves, the board only plays it: a tap or the back key hurries it to its end.</summary>
+public abstract class BoardView : FestivalView
+{
+    private const float Shown = 1.5f;
+
+    /// <summary>It plays on and on until somebody stops it.</summary>
+    protected bool IsAuto { get; set; }
+
+    /// <summary>Nothing moves.</summary>
+    protected abstract bool IsStill { get; }
+
+    protected abstract void Hurry();
+
+    /// <summary>Lies over the board while something moves.</summary>
+    protected Widget? Cover => IsStill || IsAuto ? null : new Space().At(Place.Fill).Named("hurry").Sounds("").Click(Hurry);
+
+    public override void Back()
+    {
+        IsAuto = false;
+        if (IsStill) base.Back();
+        else Hurry();
+    }
+
+    /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached.</summary>
+    protected static Row Way(string icon, int now, (double Need, string Icon, bool IsTaken)[] presents, Action claim) => new Row(Frame.Well, gap: 22)
+    {
+        new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(now).Counting() }.Size(96), new Milestones(now, presents).Grow(),
+    }.Named("presents").Badge(presents.Any(present => now >= present.Need && !present.IsTaken)).Click(claim);
+
+    /// <summary>Puts away what was shown, so that the game can go on by itself.</summary>
+    protected async Task CloseRewards(int windows = 1)
+    {
+        for (; windows > 0 && IsAuto; windows--)
+        {
+            await Wait.RealSeconds(Shown, Lifetime.Token);
+            if (IsAuto) await Navigator.Main.PopModalAsync(ScreenIds.reward_modal);
+        }
+    }
+
+    protected static RoundButton Door(string icon, string window, params object[] about) => new RoundButton(icon, size: 110).Named(icon).Click(() => Navigator.Main.LoadModalAsync(window, about).Forget());
+}

@@ -1,0 +1,48 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Shop;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>What events sell is counted in their own records, which a new season empties.</summary>
+public sealed class EventSales : ISales
+{
+    private static EventUserData Events => BaseUserData.Instance.EventUserData;
+
+    public IEnumerable<Sale> Sales =>
+    [
+        Parcels(StoreBundleType.SpringBundle, () => Events.SpringEventUserData), Parcels(StoreBundleType.GoldenFallBundle, () => Events.EventGoldenFallUserData),
+        Parcels(StoreBundleType.Summer1Bundle, () => Events.EventSummer1UserData), Parcels(StoreBundleType.Summer2Bundle, () => Events.EventSummer2UserData),
+        Parcels(StoreBundleType.MidAutumnFestivalBundle, () => Events.MidAutumnFestivalEventUserData), Parcels(StoreBundleType.HalloweenBundle, () => Events.EventHalloweenUserData),
+        Parcels(StoreBundleType.BlackFridayBundle, () => Events.EventBlackFridayUserData), Parcels(StoreBundleType.XmasBundle, () => Events.XmasEventUserData),
+        Parcels(StoreBundleType.LunarNyBundle, () => Events.LunarNyEventUserData), Parcels(StoreBundleType.BirthDayLimitedOfferBundle, () => Events.BirthDayEventUserData),
+        Parcels(StoreBundleType.SoulboundBundle, () => Events.EventSoulboundUserData), Parcels(StoreBundleType.EventHeroBundle, () => Events.EventHeroUserData),
+        Parcels(StoreBundleType.EidolonBundle, () => Events.EidolonEventUserData),
+        new(StoreBundleType.NewbieBundle, offer => Events.NewbieUserData.GetNumberPurchase(offer.ItemId), offer => Events.NewbieUserData.PurchaseBundle(offer.ItemId)),
+        new(StoreBundleType.RateUpHeroBundle, offer => Events.GetRateUpData(offer.Victim).GetNumberBuy(offer.ItemId), offer => Events.GetRateUpData(offer.Victim).AddNumberBuy(offer.ItemId)),
+        new(StoreBundleType.BirthDayExchangeBundle, offer => Events.BirthDayEventUserData.IsIapExchangeClaimed(offer.ItemId) ? 1 : 0, offer => Events.BirthDayEventUserData.ClaimIapExchange(offer.ItemId)),
+
+        new(StoreBundleType.XmasLimitedBundle, offer => Events.XmasEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.XmasEventUserData.AddNumberLimited(offer.ItemId)),
+        new(StoreBundleType.LunarNyLimitedBundle, offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)),
+        new(StoreBundleType.BlackFridayLimitedBundle, offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)),
+
+        Outfits(StoreBundleType.SpringSpecialBundle, offer => Events.SpringEventUserData.PurchaseSpecialBundle(offer.ItemId)), Outfits(StoreBundleType.GoldenFallSpecialBundle, offer => Events.EventGoldenFallUserData.PurchaseSpecialBundle(offer.ItemId)),
+        Outfits(StoreBundleType.BlackFridaySkinBundle, offer => Events.EventBlackFridayUserData.PurchaseSkinBundle(offer.ItemId)), Outfits(StoreBundleType.MidAutumnFestivalSkinsBundle, _ => Events.MidAutumnFestivalEventUserData.PurchaseSkinsBundle()),
+        .. new[] { StoreBundleType.SkinBundle, StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle }.Select(type => Outfits(type, _ => { })),
+    ];
+
+    private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) => new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
+
+    /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
+    private static Sale Outfits(StoreBundleType type, Action<IapConfigItem> count) => new(type, offer => IsUseful(offer) ? 0 : 1, count) { Allowed = _ => 1 };
+
+    /// <summary>A set is for those who have nothing of it, a box for those who lack as many as it gives.</summary>
+    private static bool IsUseful(IapConfigItem offer)
+    {
+        if (Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is not { } box) return !offer.Rewards.Any(IsOwned);
+        return DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId) is { } choice && choice.Resource.Count(outfit => !IsOwned(outfit)) >= choice.NumberUse;
+    }
+
+    private static bool IsOwned(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin && BaseUserData.Instance.SkinUserData.IsUnlockSkin(reward.ResourceId);
+}

@@ -1,0 +1,51 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>For each keeper level a present, an exchange and a slice of the shop.</summary>
+[View(ScreenIds.birth_day_levels_modal)]
+public sealed class BirthdayLevels : FestivalView
+{
+    private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
+
+    public override Widget Build() => new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
+    {
+        Head("game_event/page_levels"), new Scroll(gap: 16) { ((EventBirthDayConfig)Festival.Rules!).AccountLevelExchange.Select(Level) },
+    };
+
+    private Row Level(BirthDayExchangeConfig row)
+    {
+        bool isReached = Player.InfoUserData.PlayerLevel >= row.LevelRequired, isOpened = Record.IsFreeExchangeClaimed(row.LevelRequired);
+        return new Row(gap: 14)
+        {
+            new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
+            Present(row.FreeItem, row.LevelRequired, isReached && !isOpened, isOpened, new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"free {row.LevelRequired}").Click(() => Open(row))).Grow(),
+            Present(row.ExchangeItem, row.LevelRequired, false, Record.IsResourceExchangeClaimed(row.LevelRequired), new Button(Texts.Number(row.ExchangePrice.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(row.ExchangePrice), small: true).Click(() => Exchange(row))).Grow(),
+            Present(row.Iap.Rewards[0], row.LevelRequired, false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
+        };
+    }
+
+    /// <summary>What waits for a level keeps its colours; only its button rests.</summary>
+    private Column Present(ResourceDataExtra item, int level, bool isDue, bool isTaken, Button button) => new Column(isDue ? Frame.Ready : Festival.Card, gap: 10, centred: true)
+    {
+        Items.Cell(item, 116), isTaken ? null : button.Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level).Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
+    }.Done(isTaken);
+
+    private void Open(BirthDayExchangeConfig row)
+    {
+        if (Record.IsFreeExchangeClaimed(row.LevelRequired)) return;
+        Record.ClaimFreeExchange(row.LevelRequired);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards([row.FreeItem], "birth_day_free_exchange"));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResource([row.ExchangeItem], row.ExchangePrice, "birth_day_resource_exchange", () =>
+    {
+        Record.ClaimResourceExchange(row.LevelRequired);
+        Refresh();
+    });
+}

@@ -1,0 +1,64 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>A gift for each day, in weeks that lead up to a larger card.</summary>
+[View(ScreenIds.spring_checkin_modal, ScreenIds.summer_1_checkin_modal, ScreenIds.summer_2_checkin_modal, ScreenIds.golden_fall_checkin_modal, ScreenIds.mid_autumn_festival_checkin_modal,
+    ScreenIds.black_friday_checkin_modal, ScreenIds.birth_day_checkin_modal)]
+public sealed class FestivalCheckin : FestivalView
+{
+    private const int DaysInWeek = 7, Above = 4;
+
+    public override Task Initialize(object[] args)
+    {
+        FestivalDays.Begin(Festival);
+        return Task.CompletedTask;
+    }
+
+    public override Widget Build()
+    {
+        var next = FestivalDays.Next(Festival);
+        bool isMissed = next != null && FestivalDays.Of(Festival, next.Day) == DayState.Missed;
+        return new Page(Title, Behind)
+        {
+            Head("game_event/page_checkin", 150 + Festival.Season.Days.Chunk(DaysInWeek).Sum(week => week.Length > Above ? 2 : 1) * 245),
+            new Scroll(gap: 18) { Festival.Season.Days.Chunk(DaysInWeek).Select(Week) },
+            next != null ? new Button(isMissed ? "shop/watch" : "button/btn_claim", ButtonKind.Act, isMissed ? "film-clip" : null).Size(560).At(Place.Centre).Named("claim").Click(Take)
+                : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
+        };
+    }
+
+    private Column Week(CheckinDayConfig[] days) => new(gap: 16)
+    {
+        new Row(gap: 16) { days.Take(Above).Select(day => Day(day, 128).Grow()) },
+        days.Length <= Above ? null : new Row(gap: 16) { days.Skip(Above).Select(day => Day(day, 128).Grow(day == days[^1] && days.Length == DaysInWeek ? 2.06f : 1)) },
+    };
+
+    private Column Day(CheckinDayConfig day, float size)
+    {
+        var state = FestivalDays.Of(Festival, day.Day);
+        return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
+        {
+            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label($"{LocalizeUtils.GetText("common/day_name")} {day.Day}", Style.Count) },
+            new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
+        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due).Click(() => Tapped(day));
+    }
+
+    private void Tapped(CheckinDayConfig day)
+    {
+        var state = FestivalDays.Of(Festival, day.Day);
+        if (state == DayState.Taken) PopupUtils.ShowToastMessage("button/status_received");
+        else if (state == DayState.Later) PopupUtils.ShowToastMessage("game_event/black_friday_popup_later");
+        else if (state == DayState.Missed && FestivalDays.Next(Festival) != day) PopupUtils.ShowToastMessage("toast_message/checkin_claim_reward_before");
+        else Take().Forget();
+    }
+
+    private async Task Take()
+    {
+        var given = await FestivalDays.Take(Festival);
+        Refresh();
+        PopupUtils.ShowPopupReward(given);
+    }
+}

@@ -1,0 +1,78 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>How far the player has come on a festival's pass.</summary>
+internal sealed class PassState(Festival festival)
+{
+    public RiftEventUserData Record { get; } = (RiftEventUserData)festival.Record!;
+    public RiftEventConfig Rules { get; } = (RiftEventConfig)festival.Rules!;
+    public BaseEventPassDataConfig Steps { get; } = festival.Pass()!;
+
+    public int Points => BaseUserData.Instance.CurrencyRoamingData.GetMoney(festival.Points);
+    public int Reached => Points / Steps.LevelExp;
+    public bool HasPair => Rules.PassBundle.Any(offer => Record.GetNumberPurchase(offer.ItemId) > 0);
+
+    /// <summary>How many gifts wait.</summary>
+    public int Due => Rules.PassConfig.Sum(level => (IsFreeDue(level) ? 1 : 0) + (IsPairDue(level) ? 1 : 0));
+
+    public bool IsFreeDue(BaseEventPassConfig level) => level.Level <= Reached && !Record.ListFreeCollected.Contains(level.Level);
+
+    public bool IsPairDue(BaseEventPassConfig level) => HasPair && level.Level <= Reached && !Record.ListPairCollected.Contains(level.Level);
+}
+
+/// <summary>Two rows of gifts beside one road: one for everybody, one for those who took the pass. One tap claims all that is reached.</summary>
+[View(ScreenIds.xmas_pass_modal, ScreenIds.lunar_pass_modal)]
+public sealed class FestivalPass : FestivalView
+{
+    private PassState State => new(Festival);
+
+    public override Widget Build()
+    {
+        var state = State;
+        var (levels, steps, reached, due) = (state.Rules.PassConfig, state.Steps, state.Reached, state.Due);
+        var list = new ListView(levels.Length, i => Level(state, levels[i]));
+        list.JumpTo(Math.Clamp(reached - 1, 0, levels.Length - 1), 0.2f);
+        return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
+        {
+            Head("game_event/page_pass"),
+            new Row(gap: 14)
+            {
+                new Medal(PathUtils.GetIconConsumable(Festival.Points), "light", reached, 96), new Bar(reached < levels.Length ? state.Points % steps.LevelExp : steps.LevelExp, steps.LevelExp, Tint.Amber).Grow(),
+                reached >= levels.Length ? null : new Button("+1", ButtonKind.Summon, costs: Items.Price(steps.Price.MoneyType, steps.Price.ResourceNumber), small: true).Named("level")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.pass_buy_level, levels, steps, reached, state.HasPair, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points").Forget()),
+            },
+            PassRoad.Heads("game_event/pass_pair", state.HasPair),
+            list,
+            new Row
+            {
+                state.HasPair || state.Rules.PassBundle is not [var pass, ..] ? null : new Button("game_event/pass_pair", ButtonKind.Summon, "crown", costs: Purchases.PriceOf(pass) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : [])
+                    .Named("pass").Grow().Click(() => Purchases.Buy(pass).Forget()),
+                new Button("button/btn_claim", ButtonKind.Act).Disabled(due == 0).Badge(due).Named("claim").Grow(1.3f).Click(Claim),
+            },
+        };
+    }
+
+    private Row Level(PassState state, BaseEventPassConfig level) => PassRoad.Step(new Medal(PathUtils.GetIconConsumable(Festival.Points), level.Level <= state.Reached ? "nature" : "steel", level.Level, 100),
+        new(level.RewardFree, state.IsFreeDue(level), state.Record.ListFreeCollected.Contains(level.Level)), new(level.RewardPair, state.IsPairDue(level), state.Record.ListPairCollected.Contains(level.Level)), Festival.Card);
+
+    private void Claim()
+    {
+        var state = State;
+        List<ResourceDataExtra> gifts = [];
+        foreach (var level in state.Rules.PassConfig)
+        {
+            bool free = state.IsFreeDue(level), pair = state.IsPairDue(level);
+            if (free) state.Record.AddFreeCollected(level.Level);
+            if (pair) state.Record.AddPairCollected(level.Level);
+            if (free) gifts.AddRange(level.RewardFree);
+            if (pair) gifts.AddRange(level.RewardPair);
+        }
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(gifts), $"{Festival.Words}_pass"));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+}

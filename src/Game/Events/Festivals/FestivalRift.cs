@@ -1,0 +1,67 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Screens.Modes;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>The stages of a rift as a way through the night: won ones are lit, the next one waits, the rest are dark.</summary>
+[View(ScreenIds.xmas_rift_modal, ScreenIds.lunar_rift_modal)]
+public sealed class FestivalRift : FestivalView
+{
+    private RiftEventUserData Record => (RiftEventUserData)Festival.Record!;
+    private RiftEventConfig Rules => (RiftEventConfig)Festival.Rules!;
+
+    /// <summary>What lights a stage.</summary>
+    private string Light => Festival.Type == EventOnlineType.Xmas ? "candle" : "paper-lantern";
+
+    public override Widget Build()
+    {
+        var stages = Rules.StageConfig;
+        int next = Record.FirstClearStage + 1;
+        var list = new ListView(stages.Length, i => Stage(stages[i], next));
+        list.JumpTo(Math.Clamp(next - 1, 0, stages.Length - 1), 0.2f);
+        return new Page(Title, Behind, money: Items.Held(Festival.Key))
+        {
+            Head($"game_event/{Festival.Words}_quest_0"),
+            new Row(gap: 14)
+            {
+                new Icon(Light, 64), new Bar(Record.FirstClearStage, stages.Length, Tint.Amber, text: $"{Record.FirstClearStage}/{stages.Length}").Grow(),
+                new RoundButton("info", size: 80).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_rift_des"))),
+            },
+            list,
+        };
+    }
+
+    private Column Stage(BaseEventStageConfig stage, int next)
+    {
+        var rewards = Rules.GetStageReward(stage.StageId);
+        bool isWon = stage.StageId < next, isNext = stage.StageId == next;
+        return new Column(isNext ? Frame.Ready : Festival.Card, gap: 12)
+        {
+            new Row(gap: 14)
+            {
+                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", $"{foe.EnemyLevel}", foe.LevelPromote, 100)) }.Grow(),
+                isWon || isNext ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight").Click(() => Choose(stage, isWon)) : null,
+            },
+            new Row(gap: 10)
+            {
+                new Label($"game_event/{Festival.Words}_rift_{(isWon ? "repeat" : "1st_clear")}", Style.Text, Tint.White).Grow(), ((isWon ? rewards?.RewardSweep : rewards?.RewardClear) ?? []).Select(reward => Items.Cell(reward, 88)),
+            },
+        }.Named($"stage {stage.StageId}").Locked(stage.StageId <= next ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+    }
+
+    private void Choose(BaseEventStageConfig stage, bool isWon) => FormationModal.Open(new(() =>
+    {
+        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (Festival.Fight!.Mode, stage.StageId);
+        DirectionGoTo.GotoTowerBattle();
+    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Fight!.Team);
+
+    private void Sweep(BaseEventStageConfig stage, int runs)
+    {
+        ResourceDataExtra[] once = Rules.GetStageReward(stage.StageId)?.RewardSweep ?? [];
+        if (RewardUtils.Buy([new ResourceData(Festival.Key, runs)], once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }), $"{Festival.Words}_rift") is { } given) PopupUtils.ShowPopupReward(given);
+    }
+}

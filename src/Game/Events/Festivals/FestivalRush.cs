@@ -1,0 +1,144 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>Who turns up today, and who is good against them. Both follow from the day, so nothing has to be drawn before the window can open.</summary>
+internal static class RushDay
+{
+    private const int Pair = 2;
+
+    public static BossRushConfig Rules(Festival festival) => DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
+
+    /// <summary>The seasons follow one another from the festival's first day.</summary>
+    public static int BossOf(Festival festival)
+    {
+        var rules = Rules(festival).GetBossRushConfig();
+        return rules.ListBossIds[(int)(Number(festival, rules) % rules.ListBossIds.Length)];
+    }
+
+    /// <summary>Seconds until somebody else comes.</summary>
+    public static long Left(Festival festival)
+    {
+        var rules = Rules(festival).GetBossRushConfig();
+        return rules.SeasonTime - Elapsed(festival) % rules.SeasonTime;
+    }
+
+    /// <summary>Two heroes of the player; fewer when there aren't two.</summary>
+    public static int[] HelpersOf(Festival festival)
+    {
+        var record = (IBossRushUserData)festival.Record!;
+        int[] own = [.. BaseUserData.Instance.InventoryUserData.GetListHeroUnlocked().Select(hero => hero.HeroId).Order()];
+        if (record.IsResetHeroBuff && record.BuffHeroes.Count > 0) return [.. record.BuffHeroes];
+        var luck = new Random((int)(TimeManager.StartTimeOfDaySeconds / ConfigStatic.TIME_SECONDS_OF_DAY) + (int)festival.Type);
+        luck.Shuffle(own);
+        (record.BuffHeroes, record.IsResetHeroBuff) = ([.. own.Take(Pair)], true);
+        return [.. record.BuffHeroes];
+    }
+
+    private static long Elapsed(Festival festival) => Math.Max(0, TimeManager.NowInSeconds - (festival.Entry?.StartTime ?? 0));
+
+    private static long Number(Festival festival, BossRushConfigItem rules) => Elapsed(festival) / rules.SeasonTime;
+}
+
+/// <summary>Today's guest wants a fight: who it is, who is stronger today, and how often one may try.</summary>
+[View(ScreenIds.spring_boss_rush_modal, ScreenIds.golden_fall_boss_rush_modal, ScreenIds.halloween_boss_rush_modal)]
+public sealed class FestivalRush : FestivalView
+{
+    private IBossRushUserData Record => (IBossRushUserData)Festival.Record!;
+    private FormationData Team => Player.FormationUserData.GetFormationData(Festival.Fight!.Team);
+
+    public override Widget Build()
+    {
+        var (rules, boss) = (RushDay.Rules(Festival).GetBossRushConfig(), RushDay.BossOf(Festival));
+        int unit = Utils.IsSkinId(boss) ? boss / 1000 : boss, total = rules.TicketFee + rules.TicketAds, left = Math.Max(0, total - Record.NumberChallenge);
+        return new Page(Title, Square, money: Items.Held(Festival.Money))
+        {
+            new Row(gap: 12)
+            {
+                Items.Clock(RushDay.Left(Festival), Next, () => Refresh()), new Space(),
+                new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.IsDue(Festival)).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
+                new RoundButton("info", size: 88).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
+            },
+            new Stack { new Figure(PathUtils.GetLook(boss), scale: Utils.IsSkinId(boss) ? 2.6f : 2).Size(800, 620).At(Place.Bottom, 0, -6) }.Grow(),
+            new Row(Frame.Plate) { new Label(Utils.IsIdEidolon(boss) ? LocalizeUtils.GetNameEidolon(boss) : LocalizeUtils.GetNameBoss(boss), Style.Title) }.At(Place.Centre),
+            new Row(gap: 20, centred: true)
+            {
+                Enumerable.Range(0, Skills(unit)).Select(i => new Medal(PathUtils.GetIconSkill(unit, i + 1), size: 116).Named($"skill {i + 1}")
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, unit, i, Utils.IsSkinId(boss) ? boss % 1000 : 0).Forget())),
+            },
+            new Row(gap: 16)
+            {
+                new Row(Festival.Card, gap: 14) { RushDay.HelpersOf(Festival).Select(hero => new UnitCell($"{hero}", size: 104)), new Column(gap: 0) { new Label("game_event/rush_boost", Style.Text, Tint.White), Boost(rules) }.Grow() }.Grow(1.2f),
+                new Row(Festival.Card, gap: 10, centred: true) { rules.RewardsPreview.Select(reward => Items.Cell(reward, 104)) }.Grow(),
+            },
+            new Row
+            {
+                new Button("button/team", icon: "growing-hero").Badge(Team.GetNumberHeroInTeam() == 0).Named("team").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, Festival.Fight!.Team).Forget()),
+                new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{total})", ButtonKind.Act, Record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
+                    .Named("fight").Grow(1.6f).Click(() => Fight(rules, boss).Forget()),
+            },
+        };
+    }
+
+    private string Next => Festival.Type == EventOnlineType.Halloween ? "game_event/next_boss_in" : $"game_event/{Festival.Words}_next_eidolon";
+
+    private static int Skills(int unit) => (Utils.IsIdEidolon(unit) ? DataManager.ConfigData.GetEidolonSkills(unit) : DataManager.ConfigData.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
+
+    private static Label? Boost(BossRushConfigItem rules) =>
+        rules.BuffHero is { } buff ? new(FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"), Style.Count) : null;
+
+    private async Task Fight(BossRushConfigItem rules, int boss)
+    {
+        int fought = Record.NumberChallenge;
+        if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+        else if (fought >= rules.TicketFee + rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
+        else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Clips))
+        {
+            // A second tap may have come while the clip was shown.
+            if (!IsOpen || Record.NumberChallenge != fought) return;
+            (Record.NumberChallenge, Record.BossId, Record.BuffStatConfig) = (fought + 1, boss, rules.BuffHero);
+            DirectionGoTo.GotoBossRushBattle(Festival.Fight!.Mode, boss);
+        }
+    }
+}
+
+/// <summary>What trying is worth, each day anew.</summary>
+[View(ScreenIds.boss_rush_reward_modal)]
+public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) : View
+{
+    private readonly Festival festival = Array.Find(Festival.All, one => one.Type == type)!;
+
+    private IBossRushUserData Record => (IBossRushUserData)festival.Record!;
+
+    internal static bool IsDue(Festival festival) => festival.Record is IBossRushUserData record && RushDay.Rules(festival).BossRushDailyRewards.Any(row => IsDue(record, row));
+
+    public override Widget Build()
+    {
+        var rows = RushDay.Rules(festival).BossRushDailyRewards;
+        return new Window("popup/title_boss_rush_reward")
+        {
+            $"game_event/{festival.Words}_daily_reward_desc",
+            rows.Select(row => new Row(IsDue(Record, row) ? Frame.Ready : festival.Card, gap: 20)
+            {
+                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", row.NumberPlayRequire), Style.Value), new Bar(Record.NumberChallenge, row.NumberPlayRequire) }.Grow(),
+                row.Rewards.Select(reward => Items.Cell(reward, 108)),
+            }.Done(Record.ListRewardDailyClaimed.Contains(row.NumberPlayRequire))),
+            rows.Any(row => IsDue(Record, row)) ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+        };
+    }
+
+    private static bool IsDue(IBossRushUserData record, BossRushDailyReward row) => record.NumberChallenge >= row.NumberPlayRequire && !record.ListRewardDailyClaimed.Contains(row.NumberPlayRequire);
+
+    private void Claim()
+    {
+        BossRushDailyReward[] due = [.. RushDay.Rules(festival).BossRushDailyRewards.Where(row => IsDue(Record, row))];
+        Record.ListRewardDailyClaimed = [.. Record.ListRewardDailyClaimed, .. due.Select(row => row.NumberPlayRequire)];
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(row => row.Rewards).ToList()), $"{festival.Words}_boss_rush_daily"));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Refresh();
+    }
+}

@@ -1,0 +1,137 @@
+using Emberhold.Config;
+using Emberhold.Core;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>What the festival's money buys. Where there are shelves, each opens when enough was spent.</summary>
+[View(ScreenIds.spring_exchange_modal, ScreenIds.golden_fall_exchange_modal, ScreenIds.halloween_exchange_modal, ScreenIds.xmas_exchange_modal, ScreenIds.lunar_exchange_modal, ScreenIds.summer_2_exchange_modal)]
+public sealed class FestivalExchange : FestivalView
+{
+    public override Widget Build()
+    {
+        var shelves = Festival.Season.Shelves;
+        return new Page(Title, Behind, money: Items.Held(Festival.Money))
+        {
+            Head("game_event/page_exchange", shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))), FestivalGoods.Shelves(Festival, () => Refresh()),
+        };
+    }
+}
+
+/// <summary>The festival's parcels, and above them its one big offer where it has one.</summary>
+[View(ScreenIds.spring_package_modal, ScreenIds.golden_fall_package_modal, ScreenIds.halloween_package_modal, ScreenIds.xmas_package_modal, ScreenIds.lunar_package_modal, ScreenIds.summer_1_package_modal,
+    ScreenIds.summer_2_package_modal, ScreenIds.black_friday_bundle_modal, ScreenIds.birth_day_offers_modal)]
+public sealed class FestivalPackages : FestivalView
+{
+    public override Widget Build()
+    {
+        var season = Festival.Season;
+        return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
+        {
+            season.Limited is { } best && Festival.Limited != "" ? FestivalLimited.Banner(Festival, best).Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget()).Named("limited") : Head("game_event/page_parcels", season.Packages.Length * 190),
+            FestivalGoods.Parcels(Festival),
+        };
+    }
+}
+
+/// <summary>What an event sells, on whichever page it stands.</summary>
+internal static class FestivalGoods
+{
+    public static Scroll Parcels(Festival festival) => new(gap: 18)
+    {
+        festival.Season.Packages.Select((offer, i) => Offers.Wide(offer, ClipsOf(festival.Type), Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)),
+    };
+
+    public static Scroll Shelves(Festival festival, Action changed)
+    {
+        var shelves = festival.Season.Shelves;
+        return new(gap: 26) { shelves.Select(shelf => Shelf(festival, shelf, shelves.Length > 1, changed)) };
+    }
+
+    /// <summary>Whether the player can afford something that is left.</summary>
+    public static bool CanTrade(Festival festival)
+    {
+        var bought = BoughtAt(festival.Record);
+        return festival.Season.Shelves.Any(shelf => shelf.ExchangeArr.Any(row => bought.GetValueOrDefault(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)));
+    }
+
+    private static Widget Shelf(Festival festival, BaseEventExchangeLevelConfig shelf, bool isNamed, Action changed)
+    {
+        // Shelves are long: what is sold out makes room.
+        var goods = Market.Shelf(shelf.ExchangeArr.Select(row => Offer(festival, row, changed)).OrderBy(good => good.Left < 1));
+        if (!isNamed) return goods;
+        int spent = (festival.Record as RiftEventUserData)?.UsedCurrency ?? 0;
+        bool isOpen = spent >= shelf.ConditionUnlock;
+        return new Column(gap: 14)
+        {
+            new Row(gap: 14)
+            {
+                new Label($"game_event/{festival.Words}_exchange_title_{shelf.Level}", Style.Value).Grow(),
+                isOpen ? null : new Bar(spent, shelf.ConditionUnlock, festival.Colour).Size(420),
+            },
+            isOpen ? null : new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_exchange_unlock", shelf.ConditionUnlock), Style.Text, Tint.White), isOpen ? goods : goods.Locked(""),
+        };
+    }
+
+    private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
+    {
+        var bought = BoughtAt(festival.Record);
+        int left = Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
+        return new(row.ExchangeItem, row.Price, left, row.Limit, () => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
+        {
+            festival.Record!.Count(bought, row.Id, count);
+            if (festival.Record is RiftEventUserData rift) rift.UsedCurrency += row.Price.ResourceNumber * count;
+            changed();
+        }));
+    }
+
+    /// <summary>How often each thing was bought this season.</summary>
+    private static Dictionary<int, int> BoughtAt(BaseEventOnlineUserData? record) => record switch
+    {
+        IBossRushUserData fair => fair.DictExchange, RiftEventUserData rift => rift.DictExchange, Summer2EventUserData sea => sea.DictExchange, MidAutumnFestivalEventUserData moon => moon.DictExchange, _ => [],
+    };
+
+    private static AdsPlacementType ClipsOf(EventOnlineType type) => type switch
+    {
+        EventOnlineType.Summer1 => AdsPlacementType.EventSummer1Bundle, EventOnlineType.Summer2 => AdsPlacementType.EventSummer2Bundle, EventOnlineType.BlackFriday => AdsPlacementType.BlackFridayBundle,
+        EventOnlineType.MidAutumnFestival => AdsPlacementType.MidAutumnFestivalBundle, _ => AdsPlacementType.AdPack,
+    };
+
+    private static string NameOf(Festival festival, IapConfigItem offer, int number) =>
+        LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name") ?? LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{offer.ItemId}") ?? $"shop/parcel_{number}";
+}
+
+/// <summary>One big thing, so many times and no more.</summary>
+[View(ScreenIds.xmas_limited_modal, ScreenIds.lunar_limited_modal, ScreenIds.black_friday_limited_modal)]
+public sealed class FestivalLimited : FestivalView
+{
+    public override bool IsFullScreen => false;
+
+    public override Widget Build()
+    {
+        if (Festival.Season.Limited is not { } offer) return new Window(Title) { new Speech(Festival.Host, "common/sold_out") };
+        return new Window(Title)
+        {
+            new Poster(new Stack { Scenery.Part(Festival.Scene, new(700, 940), 0.9f), Star(Festival).Size(440, 470).At(Place.Bottom, 0, -6) }, 520)
+            {
+                Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null, new Space(), TimeLeft(),
+            },
+            Items.Cells(offer.Rewards, 150, inRow: 4),
+            new Label(LocalizeUtils.GetLimit($"{Purchases.Left(offer)}"), Style.Count, Tint.Quiet),
+            Offers.Price(offer, small: false).Size(520).At(Place.Centre),
+        };
+    }
+
+    /// <summary>The same, small, where it leads there.</summary>
+    internal static Poster Banner(Festival festival, IapConfigItem offer) => new(new Stack
+    {
+        Scenery.Part(festival.Scene, new(700, 1010), 0.8f), Star(festival, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
+    }, 280)
+    {
+        new Label($"popup/title_{festival.Limited["Screens/".Length..^"_modal".Length]}", Style.Value, Tint.Gold), new Space(), new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
+    };
+
+    private static Figure Star(Festival festival, float side = 1) => new(festival.Skins is [.., var last] ? PathUtils.GetLook(last) : festival.Host, scale: side * (side > 0 ? 1.7f : 1.1f));
+}

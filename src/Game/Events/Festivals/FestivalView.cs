@@ -1,0 +1,61 @@
+using Emberhold.Backend;
+using Emberhold.Core;
+using Emberhold.Ui;
+using Emberhold.UserData;
+using SkiaSharp;
+using static Emberhold.Art.ColourExtensions;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>A window of a festival. Its key says of which one; it follows the festival's money and days, and closes when the festival ends.</summary>
+public abstract class FestivalView : View
+{
+    private const float PageRoom = 1640;
+
+    private Festival? festival;
+
+    public override bool IsFullScreen => true;
+
+    private protected Festival Festival => festival ??= Festival.Of(Key);
+
+    protected static BaseUserData Player => BaseUserData.Instance;
+
+    protected override void Pushed()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>The name of the window, and its festival's colour behind it.</summary>
+    private protected string Title => $"popup/title_{Key["Screens/".Length..].Replace("_modal", "")}";
+
+    /// <summary>The festival itself, where the page leaves room to see it.</summary>
+    private protected Widget Square => Scenery.Living(Festival.Scene);
+
+    /// <summary>The festival goes on behind the page, under its colour.</summary>
+    private protected Stack Behind => new() { Scenery.Part(Festival.Scene, new(540, 960), 1), new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))) };
+
+    private SKColor Veil => Festival.Card.Colour!.Value.Mix(Tint.Night, 0.25f);
+
+    /// <summary>A glimpse of the festival, with a word of its host and the time that is left. It takes the room that the page doesn't need.</summary>
+    /// <param name="below">How tall the rest of the page is, without its title.</param>
+    private protected Poster Head(string text, float below = PageRoom)
+    {
+        float height = Math.Clamp(PageRoom - below, 390, 900);
+        return new(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height) { new Column(Frame.Paper) { text }.Size(540), new Space(), TimeLeft() };
+    }
+
+    private protected Countdown? TimeLeft() => Festival.Entry is not { StartTime: >= 0 } entry ? null : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", End);
+
+    /// <summary>The same on a small plate, which reads on any picture.</summary>
+    private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;
+
+    private static void End()
+    {
+        Navigator.Main.PopAllModalAsync().Forget();
+        PopupUtils.ShowToastMessage("toast_message/event_has_end");
+    }
+}

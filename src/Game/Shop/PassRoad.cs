@@ -1,0 +1,25 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.Shop;
+
+/// <summary>The gifts of one side at one step of a pass.</summary>
+public readonly record struct PassGift(ResourceDataExtra[] Gifts, bool IsDue, bool IsTaken);
+
+/// <summary>The road of every pass: gifts for everybody at its left, those of the second row at its right, and between them what each step asks.</summary>
+public static class PassRoad
+{
+    private const float Wide = 120, Gap = 20;
+
+    /// <param name="isOpen">Whether the player has the second row.</param>
+    public static Row Heads(string second, bool isOpen = true) => new(gap: Gap)
+    {
+        new Row(Frame.Plate, centred: true) { new Label("shop/pass_free", Style.Count) }.Grow(), new Space().Size(Wide),
+        new Row(Frame.Plate, gap: 8, centred: true) { isOpen ? null : new Icon("locked", 36), new Label(second, Style.Count, isOpen ? Tint.Gold : null) }.Grow(),
+    };
+
+    /// <param name="card">In the colour of its event.</param>
+    public static Row Step(Widget mark, PassGift first, PassGift second, Frame? card = null) => new(gap: Gap) { Side(first, card ?? Frame.Card).Grow(), mark.Size(Wide), Side(second, card ?? Frame.Card).Grow() };
+
+    private static Row Side(PassGift side, Frame card) => new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 104)) }.Done(side.IsTaken);
+}

@@ -1,0 +1,34 @@
+using Emberhold.Core;
+using Emberhold.Ui;
+
+namespace Emberhold.Town;
+
+/// <summary>Something that runs in town for a while: an event, or an offer.</summary>
+/// <param name="Name">Also finds its icon: "Lunar" is Town/btnLunar.</param>
+/// <param name="Text">Its name for the player.</param>
+/// <param name="Screen">What a tap opens.</param>
+/// <param name="Left">Seconds; below 1 it doesn't run.</param>
+public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] Waits)
+{
+    /// <summary>What stays until it is used up shows no time.</summary>
+    public const long Lasting = long.MaxValue;
+
+    public object[] Arguments { get; init; } = [];
+
+    public string Icon => $"Town/btn{Name}";
+}
+
+/// <summary>What can run in town. Each folder brings its own; they are found wherever they are written.</summary>
+public interface ITownOffers
+{
+    IEnumerable<TownOffer> Offers { get; }
+}
+
+/// <summary>All that runs now.</summary>
+public static class TownOffers
+{
+    private static readonly Lazy<TownOffer[]> All = new(() => [.. Registry.MakeAll<ITownOffers>().SelectMany(some => some.Offers).Where(offer => ViewBook.Has(offer.Screen))]);
+
+    /// <summary>What ends first comes first.</summary>
+    public static List<(TownOffer Offer, long Left)> Running() => [.. All.Value.Select(offer => (offer, Left: offer.Left())).Where(row => row.Left > 0).OrderBy(row => row.Left)];
+}

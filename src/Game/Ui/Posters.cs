@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Emberhold.Ui;
+
+/// <summary>The pictures of posters: somebody stands at the right and looks at the words.</summary>
+public static class Posters
+{
+    private const float Stands = 285, Most = 2.1f;
+
+    /// <summary>In front of light in a colour.</summary>
+    public static Stack Of(string who, SKColor light, float height) => Of(who, Backdrop.Rays(light, 0.5f), height);
+
+    /// <summary>In front of a picture.</summary>
+    /// <param name="height">That of the poster.</param>
+    public static Stack Of(string who, Widget picture, float height)
+    {
+        float size = Math.Min(height / Stands, Most);
+        return new() { picture, new Figure(who, scale: -size).Size(260 * size, 250 * size).At(Place.BottomRight, -16, -6) };
+    }
+}

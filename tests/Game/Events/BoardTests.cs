@@ -1,0 +1,130 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Events.Boards;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class BoardTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public BoardTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        BaseUserData.Instance.Complete();
+        RewardUtils.EarnData(MoneyType.SunCoin, 10, "test");
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    [Fact]
+    public void Ten_turns_are_paid_once_and_open_the_first_present_once()
+    {
+        var spun = SunWheel.Turn(10)!;
+        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
+        Assert.Equal(SunWheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
+        Assert.Null(SunWheel.Turn(1));
+
+        Assert.Equal(SunWheel.Milestones[0].RewardAccumulated, Assert.Single(SunWheel.Claim()));
+        Assert.Empty(SunWheel.Claim());
+    }
+
+    [Fact]
+    public void Each_beach_hides_small_finds_once_and_then_its_prize()
+    {
+        var record = Player.EventUserData.EventSummer2UserData;
+        RewardUtils.EarnData(MoneyType.Summer2Ticket, 60, "test");
+        int spades = Player.CurrencyRoamingData.GetMoney(MoneyType.Summer2Ticket);
+        for (int beach = 0; beach < 6; beach++)
+        {
+            List<Dug> dug = [];
+            while (dug.Count == 0 || !dug[^1].IsPrize) dug.Add(BeachDig.Dig(dug.Count)!);
+            Assert.Equal((beach + 1, 0), (record.ShellMatrixId, record.ListSeashellSecretsOpened.Count));
+            Assert.True(dug.Count <= 6 && dug.SkipLast(1).Select(one => (one.Given[0].ResourceId, one.Given[0].ResourceNumber)).Distinct().Count() == dug.Count - 1);
+            spades -= dug.Count;
+        }
+        Assert.Equal(spades, Player.CurrencyRoamingData.GetMoney(MoneyType.Summer2Ticket));
+    }
+
+    [Fact]
+    public void The_dice_lead_round_the_table_and_the_moon_pays_each_round()
+    {
+        RewardUtils.EarnData(MoneyType.Dice, 12, "test");
+        int way = 0, paid = 0;
+        while (MoonDice.Roll() is { } rolled)
+        {
+            Assert.Equal(way % 20, rolled.From);
+            way += rolled.Steps;
+            if (rolled.Round.Count > 0) paid++;
+        }
+        Assert.Equal((way / 20, way / 20, way % 20, 0), (MoonDice.Rounds, paid, MoonDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice)));
+        Assert.NotEmpty(MoonDice.Claim());
+        Assert.Empty(MoonDice.Claim());
+    }
+
+    [Fact]
+    public void Who_was_hoped_for_comes_out_of_the_dark_in_time()
+    {
+        var record = Player.EventUserData.EventBlackFridayUserData;
+        RewardUtils.EarnData(MoneyType.BlackFridayTicket, 40, "test");
+        Assert.Null(NightCalls.Call(1));
+        record.SetSelectHero([3001, 3002, 3003]);
+        var came = Enumerable.Range(0, 4).SelectMany(_ => NightCalls.Call(10)!).ToList();
+        Assert.Null(NightCalls.Call(1));
+        Assert.Equal((40, 0), (came.Count, Player.CurrencyRoamingData.GetMoney(MoneyType.BlackFridayTicket)));
+        Assert.Contains(came, item => item.ResourceType == ResourceType.Hero && Player.InventoryUserData.IsUnlockedHero(item.ResourceId));
+    }
+
+    [Fact]
+    public void The_attic_lets_down_what_was_hoped_for_and_then_asks_again()
+    {
+        var record = Player.EventUserData.EventSoulboundUserData;
+        TestGrants.UnlockAllResource();
+        Player.InventoryUserData.GearItems.Clear();
+        Assert.Null(AtticCalls.Call(10));
+        int[] hopes = [.. DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()!.GetListSoulboundItemByRarity(EquipmentRarity.Ultimate).Take(4).Select(item => item.Key.Id)];
+        record.AddSoulboundSelectGacha(hopes);
+        List<int> came = [];
+        for (int i = 0; i < 20; i++)
+        {
+            came.AddRange(AtticCalls.Call(10)!.Select(item => item.ResourceId));
+            Player.InventoryUserData.GearItems.Clear();
+        }
+        Assert.Empty(hopes.Except(came));
+        Assert.Equal((1, 0), (record.RoundCompletedGacha, record.ListSoulboundGacha.Count));
+        Assert.Null(AtticCalls.Call(10));
+    }
+
+    [Fact]
+    public void Stars_open_each_present_once_and_the_last_one_takes_them()
+    {
+        RewardUtils.EarnData(MoneyType.StarSoulboundEvent, 170, "test");
+        Assert.Equal(160, Assert.Single(AtticCalls.Open()).ResourceNumber);
+        Assert.Equal((10, 1), (AtticCalls.Stars, Player.EventUserData.EventSoulboundUserData.RoundCompletedQuest));
+        Assert.Empty(AtticCalls.Open());
+    }
+
+    [Fact]
+    public void A_tap_lets_the_wheel_stand_and_shows_what_came()
+    {
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
+        var view = (SunWheelModal)Navigator.Main.TopModal!;
+        view.Play(SunWheel.Turn(10)!);
+        host.Run(0.5f);
+        Assert.Same(view, Navigator.Main.TopModal);
+
+        Engine.Ui.Tap(new(540, 960));
+        host.Run(1.5f);
+        Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
+    }
+}

@@ -1,0 +1,105 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Protocol;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>What is offered, in the shop, in town and by events, can be had as often as it says.</summary>
+public sealed class SaleTests : IDisposable
+{
+    private const int Day = 86_400;
+
+    private readonly HeadlessHost host = new();
+
+    public SaleTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        Player.Complete();
+        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    [Fact]
+    public void Nothing_is_sold_more_often_than_it_says()
+    {
+        var (shop, end) = (Player.ShopUserData, TimeManager.NowInSeconds + Day);
+        foreach (var type in new[] { StoreBundleType.HeroBundle, StoreBundleType.LevelUpBundle, StoreBundleType.RubyBundle, StoreBundleType.HeroGachaBundle }) shop.GetFlashSaleUserData(type).ActiveBundle();
+        shop.AddNewFlashSaleByMode(StoreBundleType.FlashSaleCampaignPack, (int)StoreBundleType.FlashSaleCampaignPack, 1, end);
+        foreach (var type in new[] { StoreBundleType.GachaLegendHeroBundle, StoreBundleType.SoulboundHeroBundle }) shop.AddHeroGrowthBundleData((int)type, 1, end);
+        shop.AddEidolonGrowthBundleData((int)StoreBundleType.EidolonGrowthBundle, 1, end);
+        shop.AddSoulboundGrowthBundleData((int)StoreBundleType.SoulboundGrowthBundle, 1, end);
+
+        List<string> wrong = [];
+        int outfit = 0;
+        foreach (var type in Enum.GetValues<StoreBundleType>())
+        {
+            // An outfit each, since some count by what hangs in the wardrobe.
+            IapConfigItem offer = new() { BundleType = type, ItemId = (int)type, Limit = 1, Victim = 3001, Rewards = [new(ResourceType.Skin, 3001001 + 1000 * (outfit % 32) + outfit++ / 32, 1)] };
+            var left = (Purchases.Left(offer), host.Run(() => Purchases.Buy(offer)), host.Run(() => Purchases.Buy(offer)), Purchases.Left(offer));
+            if (left != (1, true, false, 0)) wrong.Add($"{type} {left}");
+        }
+        Assert.Empty(wrong);
+    }
+
+    [Fact]
+    public void A_parcel_is_paid_in_its_own_money_and_is_there_again_next_season()
+    {
+        Open(season: 1);
+        IapConfigItem parcel = new() { BundleType = StoreBundleType.SpringBundle, ItemId = 2, Limit = 1, PriceType = PriceType.Money, Price = 30, Victim = (int)MoneyType.SpringGoldenLeaf, Rewards = [new(MoneyType.Bread, 5)] };
+        Assert.False(host.Run(() => Purchases.Buy(parcel)));
+
+        RewardUtils.AddRewards([new(MoneyType.SpringGoldenLeaf, 40), new(MoneyType.Gem, 100)], "test");
+        int gems = Player.CurrencyRoamingData.Gem;
+        Assert.True(host.Run(() => Purchases.Buy(parcel)));
+        Assert.Equal((10, gems, 0), (Player.CurrencyRoamingData.SpringGoldenLeaf, Player.CurrencyRoamingData.Gem, Purchases.Left(parcel)));
+
+        Open(season: 2);
+        Assert.Equal(1, Purchases.Left(parcel));
+    }
+
+    [Fact]
+    public void Offers_of_won_stages_stand_for_a_day_and_never_again()
+    {
+        var shop = Player.ShopUserData;
+        shop.OpenDue();
+        Assert.Empty(shop.CheckCanPopupFlashSale());
+        TestGrants.UnlockAllMap();
+        shop.OpenDue();
+        Assert.Contains(StoreBundleType.HeroBundle, shop.CheckCanPopupFlashSale());
+        Assert.Contains(StoreBundleType.FlashSaleCampaignPack, shop.CheckCanPopupFlashSale());
+
+        TimeManager.AddTimeServer(Day + 1);
+        shop.OpenDue();
+        Assert.Empty(shop.CheckCanPopupFlashSale());
+    }
+
+    [Fact]
+    public void Nobody_pays_for_an_outfit_twice()
+    {
+        var offers = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle);
+        var set = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle)[^1];
+        Assert.Equal((1, 1, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
+        RewardUtils.AddRewards([set.Rewards[0], .. offers[..3].Select(offer => offer.Rewards[0])], "test");
+        // Of the four in the trunk, two can be chosen: with one left it is no use any more.
+        Assert.Equal((0, 0, 0), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
+        Assert.Equal(1, Purchases.Left(offers[3]));
+    }
+
+    private static void Open(int season) => EventOnlineService.Instance.SetData(new()
+    {
+        EventConfig = new() { [(int)EventOnlineType.Spring] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = TimeManager.NowInSeconds - 1, EndTime = TimeManager.NowInSeconds + 20 * Day } },
+    });
+}
