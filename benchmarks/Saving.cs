@@ -1,7 +1,7 @@
 using BenchmarkDotNet.Attributes;
-using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
+using Emberhold.Gear;
 using Emberhold.Units;
 using Emberhold.UserData;
 

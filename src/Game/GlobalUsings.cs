@@ -1,3 +1,3 @@
+global using System.Numerics;
 global using Emberhold.Core;
 global using Emberhold.Engine;
-global using System.Numerics;

@@ -1,8 +1,12 @@
 using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Engine;
+using Emberhold.Events;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
 using Emberhold.Server;
+using Emberhold.Teams;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

@@ -4,10 +4,11 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
+using Emberhold.Heroes;
 using Emberhold.Qa;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
-using Emberhold.Units.Sheets;
 using Emberhold.UserData;
 
 // Plays the campaign as a new player would, without a window, and tells how each stage went: is it long, is it close?

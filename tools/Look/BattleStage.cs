@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Emberhold.Engine;
 using SkiaSharp;
 

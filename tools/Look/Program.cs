@@ -8,7 +8,7 @@ using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
-using Emberhold.Protocol;
+using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
 using Emberhold.Units;

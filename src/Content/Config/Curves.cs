@@ -1,4 +1,3 @@
-using Emberhold.Config;
 using Emberhold.Core;
 
 namespace Emberhold.Content.Config;

@@ -1,6 +1,6 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Content.Config.Skills;
+using Emberhold.Core;
 
 namespace Emberhold.Content.Config;
 

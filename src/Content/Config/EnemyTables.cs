@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Core;
 using Emberhold.Units;
 
 namespace Emberhold.Content.Config;

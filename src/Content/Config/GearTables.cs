@@ -1,8 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Core;
 using Emberhold.Units;
+using static Emberhold.Core.StatType;
 using static Emberhold.Units.StatModifyType;
-using static Emberhold.Units.StatType;
 
 namespace Emberhold.Content.Config;
 

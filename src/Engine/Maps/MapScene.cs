@@ -1,6 +1,5 @@
 using System.Numerics;
 using Emberhold.Art;
-using SkiaSharp;
 
 namespace Emberhold.Engine;
 

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Emberhold.Art;
-using SkiaSharp;
 
 namespace Emberhold.Engine;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Emberhold.Art;
 using SkiaSharp;
 
 namespace Emberhold.Engine;

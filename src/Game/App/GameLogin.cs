@@ -1,5 +1,5 @@
 using System.Security.Cryptography;
-using Emberhold.Core;
+using Emberhold.Profile;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

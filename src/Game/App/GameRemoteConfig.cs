@@ -1,6 +1,6 @@
 using System.Text.Json;
 using Emberhold.Backend;
-using Emberhold.Core;
+using Emberhold.Events;
 using Emberhold.Protocol;
 using Emberhold.UserData;
 

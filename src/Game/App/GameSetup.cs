@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Text.Json;
 using Emberhold.Backend;
-using Emberhold.Core;
 using Emberhold.Protocol;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -1,5 +1,6 @@
 using System.Reflection;
-using Emberhold.Core;
+using Emberhold.Backend;
+using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -106,7 +107,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     private static void WatchTheClock()
     {
         if (TimeManager.IsSyncedTime) BaseUserData.Instance.CheckNewDay();
-        else Utils.IsConnect(false, true);
+        else Connection.IsConnect(false, true);
     }
 
     protected override void ShownAgain(object[] results) => Arrive(CampaignCallbackType.None);

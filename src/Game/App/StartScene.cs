@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

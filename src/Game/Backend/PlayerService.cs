@@ -1,4 +1,4 @@
-using Emberhold.Core;
+using Emberhold.Profile;
 using Emberhold.Protocol;
 using Emberhold.UserData;
 
@@ -109,7 +109,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         AutoSaveData.Instance.FlushToDisk(wait: false);
         await Wait.Seconds(0.2f);
         if (!isForce && (nextBackup > Time.Now || BaseUserData.Instance.CampaignUserData.GetNumberStageClear() == 0)) return;
-        if (Info.KeepsBackup || !Info.IsAuthenticated || !Utils.IsConnect(false, false)) return;
+        if (Info.KeepsBackup || !Info.IsAuthenticated || !Connection.IsConnect(false, false)) return;
         nextBackup = Time.Now + BackupEvery;
         await BackupData(BaseUserData.Instance);
     }

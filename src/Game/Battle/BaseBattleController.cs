@@ -1,4 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Teams;
+using Emberhold.Town.Training;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.Units.Team;

@@ -1,6 +1,5 @@
 using Emberhold.Ui;
 using Emberhold.UserData;
-using Emberhold.Units;
 
 namespace Emberhold.Battle;
 

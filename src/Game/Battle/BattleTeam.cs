@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Pets;
 using Emberhold.Units;
 using Emberhold.Units.Team;
 using Emberhold.UserData;

@@ -1,4 +1,5 @@
-using Emberhold.Backend;
+using Emberhold.Modes.Arena;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units.Team;
 using Emberhold.UserData;

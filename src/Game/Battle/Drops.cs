@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 

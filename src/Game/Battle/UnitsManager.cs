@@ -1,7 +1,12 @@
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Gear;
+using Emberhold.Heroes;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Pets;
+using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Sheets;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -220,7 +225,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     /// <summary>Some heroes are stronger for a season.</summary>
     private static IEnumerable<BuffStatConfig> ModeBuffs(int heroId)
     {
-        if (Mode == ModeType.WorldBoss) return Backend.WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
+        if (Mode == ModeType.WorldBoss) return WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
         Events.IBossRushUserData? rush = Mode switch
         {
             ModeType.SpringBossRush => Player.EventUserData.SpringEventUserData,

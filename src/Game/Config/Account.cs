@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <param name="ExpRequire">To the next level, which then pays the rewards.</param>

@@ -1,4 +1,4 @@
-using Emberhold.UserData;
+using Emberhold.Town.Airship;
 
 namespace Emberhold.Config;
 

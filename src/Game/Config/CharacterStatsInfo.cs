@@ -2,8 +2,6 @@ using Emberhold.Units;
 
 namespace Emberhold.Config;
 
-public enum UnitClass { None = -1, Fighter = 0, Tanker = 1, Mage = 2, Supporter = 3 }
-
 /// <summary>The stats of a unit before anything is layered on top. Percentages are fractions here.</summary>
 public class CharacterStatsInfo
 {

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <summary>What a level adds, and the price of reaching it.</summary>

@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using Emberhold.Core;
+using Emberhold.Gear;
 using Emberhold.Units;
 using Emberhold.UserData;
 

@@ -1,8 +1,4 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
-
-public enum ConditionType { None = 0, BuildingLevel = 1, AccountLevel = 2, CampaignStage = 3, Day = 4 }
 
 /// <summary>What opens something: a building's level, the account's, or a cleared stage.</summary>
 public sealed record FeatureUnlockConditionData(ConditionType ConditionType, int ConditionValue, int ConditionData);

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <summary>What a chest, a mine or a tree may hold, and how likely, from 0 to 1.</summary>

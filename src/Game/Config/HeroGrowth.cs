@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <summary>Row i is the step from promotion i to i + 1.</summary>

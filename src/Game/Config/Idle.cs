@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 public enum IdleRewardPoolType { DEFAULT = 0, CONSUMABLE = 1, SHARD = 2 }

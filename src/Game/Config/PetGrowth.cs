@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Units;
 
 namespace Emberhold.Config;
@@ -16,12 +15,6 @@ public sealed record PromotePetLevelConfig(int Level, PromoteType PromoteType, i
 }
 
 public sealed record PetUpgradeCost(int Level, int GoldRequire, int ExpRequire);
-
-public enum BerryType
-{
-    None = -1, BerryHpAdd = 0, BerryHpPercent = 1, BerryArmorAdd = 2, BerryArmorPercent = 3,
-    BerryMresAdd = 4, BerryMresPercent = 5, BerryAtkAdd = 6, BerryAtkPercent = 7,
-}
 
 /// <summary>The most that eaten berries of one kind may add to a pet.</summary>
 public sealed record PetStatCapData(BerryType BerryType, float CapValue)

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 public enum QuestType

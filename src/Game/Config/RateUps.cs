@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <summary>The free package of one step of the event.</summary>

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 /// <summary>An offer of an event's shop.</summary>

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
 
 public enum SkinRarity { Normal = 0, Elite = 1, Heroic = 2, Mythic = 3 }

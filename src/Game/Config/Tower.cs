@@ -1,8 +1,4 @@
-using Emberhold.Core;
-
 namespace Emberhold.Config;
-
-public enum TowerModeType { MainTower = 0, Agony = 1, Misery = 2 }
 
 /// <summary>The rules of the towers. Days are weekday numbers from Sunday 0, joined by an underscore.</summary>
 public sealed record TowerConfigItem

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Units;
 
 namespace Emberhold.Config;
@@ -66,9 +65,6 @@ public sealed record BossBaseStats : CharacterBaseStats
 {
     public int LevelBoss { get; init; }
 }
-
-/// <summary>The land a foe lives in, by which the codex groups them.</summary>
-public enum LandType { None = 0, SlimeGround = 1, GoblinLair = 2, LizardDent = 3, DarkForest = 4, OrcStronghold = 5, FieldEnemies = 6, Last = 7 }
 
 public enum DeathDataType { None = 0, SpawnUnit = 1 }
 

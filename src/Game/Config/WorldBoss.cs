@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Emberhold.Core;
 
 namespace Emberhold.Config;
 

@@ -176,3 +176,88 @@ public enum SoundType
     Gold = 36, Gem = 37, Wood = 38, ChestUnlock = 39, AccLevelUp = 40, ChopTree = 41, DigRuby = 42, TreeFall = 43, MainMenuXmas = 44,
     MainMenuLunar = 45, MainMenuSpring = 46, MainMenuSummer = 47,
 }
+
+/// <summary>The numbers that describe a unit in a fight.</summary>
+public enum StatType
+{
+    None = 0,
+    Health = 1,
+    Armor = 2,
+    Resistance = 3,
+    AttackSpeed = 4,
+    CritChance = 5,
+    CritDamage = 6,
+    CooldownReduction = 7,
+    Damage = 8,
+    AttackMeleeRange = 9,
+    AttackRange = 10,
+    MoveSpeed = 11,
+    LifeSteal = 12,
+    HpRegen = 13,
+    TimeRespawn = 14,
+    ArmorPenetration = 15,
+    Shield = 16,
+    DistanceAttack = 17,
+    MagicPenetration = 18,
+    CcResistant = 19,
+    LifeTime = 20,
+    DmgDeal = 21,
+    DmgTaken = 22,
+    TimeReducePvp = 23,
+    TimeReducePve = 24,
+    DodgeChance = 25,
+    HealScale = 26,
+    IgnoreArmorResChance = 27,
+
+    /// <summary>How many real stats there are.</summary>
+    Last = 28,
+
+    /// <summary>Armor and Resistance under one name, for display only.</summary>
+    ArmorResistance = 99,
+}
+
+/// <summary>The side or kind of a unit. Ally is the player's; Enemy and Boss fight against it.</summary>
+public enum TeamType
+{
+    None = 0,
+    Ally = 1,
+    Enemy = 2,
+    Object = 3,
+    Trap = 4,
+    DamageArea = 5,
+    Boss = 6,
+    Decoration = 7,
+    Parasite = 8,
+    Wood = 9,
+    Mine = 10,
+    Chest = 11,
+    Pet = 12,
+}
+
+public enum UnitClass { None = -1, Fighter = 0, Tanker = 1, Mage = 2, Supporter = 3 }
+
+/// <summary>The land a foe lives in, by which the codex groups them.</summary>
+public enum LandType { None = 0, SlimeGround = 1, GoblinLair = 2, LizardDent = 3, DarkForest = 4, OrcStronghold = 5, FieldEnemies = 6, Last = 7 }
+
+public enum BerryType
+{
+    None = -1, BerryHpAdd = 0, BerryHpPercent = 1, BerryArmorAdd = 2, BerryArmorPercent = 3,
+    BerryMresAdd = 4, BerryMresPercent = 5, BerryAtkAdd = 6, BerryAtkPercent = 7,
+}
+
+/// <summary>A box from which the player picks.</summary>
+public enum SelectItemType
+{
+    NONE = -1, TEST = 0, EVENT_SOULBOUND_POOL_1 = 1, EVENT_SOULBOUND_POOL_2 = 2, EVENT_SUMMER_2 = 3, EVENT_HALLOWEEN_SKIN = 4,
+    HERO_ALL = 3000, PET_ALL = 9800, EIDOLON_ALL = 9900, SOULBOUND_NORMAL_ALL = 400500, SOULBOUND_HERO_ALL = 600500, EIDOLON_PAIR = 990000,
+}
+
+public enum FormationType
+{
+    Campaign = 0, ArenaAttack = 1, ArenaDefense = 2, Tower = 3, WorldBoss = 4, Xmas = 5, Lunar = 6, Agony = 7, Misery = 8,
+    Spring = 9, Labyrinth = 10, GoldenFall = 11, Halloween = 12,
+}
+
+public enum ConditionType { None = 0, BuildingLevel = 1, AccountLevel = 2, CampaignStage = 3, Day = 4 }
+
+public enum TowerModeType { MainTower = 0, Agony = 1, Misery = 2 }

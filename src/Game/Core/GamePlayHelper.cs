@@ -1,5 +1,3 @@
-using Emberhold.Units;
-
 namespace Emberhold.Core;
 
 /// <summary>Where units may stand, and on which layers a team's bodies and searches are.</summary>

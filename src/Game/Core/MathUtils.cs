@@ -1,5 +1,3 @@
-using Emberhold.Config;
-
 namespace Emberhold.Core;
 
 /// <summary>Distances, the numbers that stand for battles, and places on ladders.</summary>

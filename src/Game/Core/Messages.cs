@@ -1,7 +1,3 @@
-using Emberhold.Config;
-using Emberhold.Units;
-using Emberhold.UserData;
-
 namespace Emberhold.Core;
 
 public enum TeamFocus { All = 0, Ally = 1, Enemy = 2 }
@@ -12,8 +8,6 @@ public enum VfxActionType { Spawn = 0, Remove = 1 }
 
 // Town
 
-public readonly record struct AirshipQuestStartMessage(AirshipTakenQuestUserData TakenQuestUserData);
-public readonly record struct AirshipQuestCompleteMessage(AirshipTakenQuestUserData TakenQuestUserData);
 public readonly record struct AirshipQuestClaimMessage;
 public readonly record struct BerryActionMessage(int SpotId, BerrySpotAction Action);
 public readonly record struct BuildingCollectMessage(TypeBuilding Building);
@@ -44,18 +38,10 @@ public readonly record struct BossHealthBarChangeMessage(int BossId, float Curre
     public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
 }
 
-public readonly record struct CallSupportMessage(CharacterModel Source, CharacterModel? TargetUnit);
-
-/// <param name="DeathDataIdentity">What it leaves behind, at <paramref name="SpawnPos"/>.</param>
-public readonly record struct CharacterDiedMessage(CharacterModel CharacterModel, DeathDataIdentity DeathDataIdentity, Vector2 SpawnPos);
-public readonly record struct CharacterReviveMessage(CharacterModel CharacterModel);
 public readonly record struct GameResultAnalyticsMessage(
     ModeType ModeType, bool IsWin, bool IsPerfectClear, long BattleId, double BattleTimeStart, int Star, int ChestOpened, bool IsFirstClear, long TargetId = 0);
 public readonly record struct GameStateChangedMessage(GameStateEventType GameStateType);
 
-/// <summary>A hero of the player's side has come, at home or in a battle.</summary>
-public readonly record struct HeroSpawnedMessage(HeroModel HeroModel, SceneObject HeroTransform);
-public readonly record struct OpponentSpawnedMessage(HeroModel HeroModel, SceneObject HeroTransform);
 public readonly record struct RemoveAllHeroMessage;
 public readonly record struct TrackingAtkMessage(int UnitId, float Value, TeamType TeamType);
 public readonly record struct TrackingDefenseMessage(int UnitId, float Value, TeamType TeamType);
@@ -74,13 +60,9 @@ public readonly record struct WorldBossDeathMessage(int BossId, int CurrentLevel
 
 public readonly record struct EidolonPromoteMessage(int EidolonId, int LevelPromote);
 public readonly record struct EidolonUpgradeMessage(int EidolonId, int EidolonLevel);
-public readonly record struct EquipmentEnhanceMessage(GearItem GearItem, int LevelEnhance);
-public readonly record struct EquipmentPromoteMessage(GearItem GearItem, int LevelPromote);
 public readonly record struct HeroPromoteMessage(int HeroId, int LevelPromote);
 public readonly record struct HeroTranscendMessage(int HeroId, int LevelTranscend);
 public readonly record struct HeroUpgradeMessage(int HeroId, int HeroLevel);
-
-/// <param name="Slot">The cell that was tapped.</param>
 
 /// <param name="ExtendData">The level or promotion reached, or the berries fed.</param>
 public readonly record struct PetActionMessage(int PetId, PetActionType ActionType, int ExtendData);

@@ -1,5 +1,3 @@
-using Emberhold.Config;
-
 namespace Emberhold.Core;
 
 /// <summary>The names under which pictures and maps are kept.</summary>

@@ -1,22 +1,8 @@
-using System.Net.NetworkInformation;
-using Emberhold.Backend;
-using Emberhold.Config;
-using Emberhold.Ui;
-using Emberhold.Units;
-using Emberhold.UserData;
-
 namespace Emberhold.Core;
 
 /// <summary>What ids say, what strength is worth, and colours for texts.</summary>
 public static class Utils
 {
-    private const float BetweenChecks = 10;
-
-    /// <summary>The run of the game, and its real time, from which the server may be asked for the hour again.</summary>
-    private static (int Epoch, double Time) nextCheck;
-
-    public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
-
     public static bool IsIdHero(int id) => id is >= 1 and <= 3999;
     public static bool IsIdHeroUr(int id) => id is >= 3001 and <= 3999;
     public static bool IsIdEidolon(int id) => id is >= 9901 and <= 9999;
@@ -99,44 +85,4 @@ public static class Utils
     public static bool IsEventOffline(EventOnlineType type) => type is EventOnlineType.None or EventOnlineType.Arena or EventOnlineType.Tower or EventOnlineType.WorldBoss;
     public static bool MoneyIsSeedBerry(MoneyType money) => money is >= MoneyType.BerrySeedHpAdd and <= MoneyType.BerrySeedAtkPercent;
     public static bool IsBerryPercent(BerryType berry) => berry is BerryType.BerryHpPercent or BerryType.BerryArmorPercent or BerryType.BerryMresPercent or BerryType.BerryAtkPercent;
-
-    /// <summary>A hero's power has changed, and with it that of every team it is in.</summary>
-    public static void UpdatePowerHero(int heroId, int powerChange) => ChangePower(team => team.CheckHasHero(heroId) ? 1 : 0, powerChange);
-
-    public static void UpdatePowerEidolon(int eidolonId, int powerChange) => ChangePower(team => team.GetListEidolon().Count(id => id == eidolonId), powerChange);
-
-    private static void ChangePower(Func<FormationData, int> times, int powerChange)
-    {
-        foreach (var type in Enum.GetValues<FormationType>())
-            if (BaseUserData.Instance.FormationUserData.GetFormationData(type) is { Power: > 0 } team && times(team) is > 0 and var count) team.SetPower(team.Power + count * powerChange);
-    }
-
-    /// <summary>Whether there is a way to the server; whatever needs it asks first. While the clock isn't set yet, asking also sets it and lets a new day begin.</summary>
-    public static bool IsConnect(bool showNotify, bool isCheckNewDay)
-    {
-        if (!HasNetwork())
-        {
-            if (showNotify) PopupUtils.ShowToastMessage(LocalizeUtils.GetText("common/connect_internet"));
-            return false;
-        }
-        if (isCheckNewDay && !TimeManager.IsSyncedTime && (nextCheck.Epoch != MainLoop.Epoch || Time.RealNow >= nextCheck.Time))
-        {
-            nextCheck = (MainLoop.Epoch, Time.RealNow + BetweenChecks);
-            CatchUp().Forget();
-        }
-        return true;
-    }
-
-    /// <summary>The server of a player on his own runs on the same machine.</summary>
-    private static bool HasNetwork() =>
-        !Uri.TryCreate(GameClient.Instance.ServerUrl, UriKind.Absolute, out var server) || server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();
-
-    private static async Task CatchUp()
-    {
-        if (!await PlayerService.Instance.SetupTimeAndVerify()) return;
-        var player = BaseUserData.Instance;
-        player.CheckNewDay();
-        // Upgrades may have ended meanwhile, and every timer counts from a new hour.
-        player.PostEvent(EventDispatcherIDs.CheatTime);
-    }
 }

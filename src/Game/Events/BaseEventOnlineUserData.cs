@@ -1,6 +1,5 @@
-using Emberhold.Backend;
-using Emberhold.Core;
 using Emberhold.Protocol;
+using Emberhold.Quests;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;

@@ -1,5 +1,3 @@
-using Emberhold.Backend;
-using Emberhold.Core;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;

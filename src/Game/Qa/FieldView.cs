@@ -1,8 +1,8 @@
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 

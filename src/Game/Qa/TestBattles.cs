@@ -1,6 +1,8 @@
-using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

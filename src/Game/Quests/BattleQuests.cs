@@ -1,5 +1,6 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Ui;
 using Emberhold.UserData;
 using static Emberhold.Config.QuestType;
 using static Emberhold.Quests.Counting;
@@ -59,7 +60,7 @@ public sealed class BattleQuests : IQuestKinds
         new(Count, Target.EnemyUnlock, quest => Player.CampaignUserData.EnemyUnlocks.Contains(quest.Victim ?? 0) ? 1 : null, On(Event.UnlockEnemy, OnceForVictim)),
         new(Count, Target.CutTree, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberTreeCut))),
         new(Count, Target.CollectChest, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberChestOpened)),
-            On(Event.OpenChest, (quest, chests) => Utils.IsInBattle ? null : Sum(quest, chests))),
+            On(Event.OpenChest, (quest, chests) => DirectionGoTo.IsInBattle ? null : Sum(quest, chests))),
         new(Count, Target.DamageWorldBoss, quest => quest.FeatureFocusType == FeatureFocusType.None ? Player.WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count).DefaultIfEmpty().Max() : null,
             AtBattle(GameStateEventType.WinStage, (quest, battle) => Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127)), ModeType.WorldBoss)),
         new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),

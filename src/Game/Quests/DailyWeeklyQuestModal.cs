@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

@@ -1,5 +1,7 @@
+using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Gear;
+using Emberhold.Heroes;
 using Emberhold.UserData;
 using static Emberhold.Config.QuestType;
 using static Emberhold.Quests.Counting;

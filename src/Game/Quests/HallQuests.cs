@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Quests;

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Ui;
 
 namespace Emberhold.Quests;

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Events.Festivals;
 using Target = Emberhold.Core.TargetQuestType;
 

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Quests;
 
 /// <summary>Knows every family of quests.</summary>

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.UserData;
 
 namespace Emberhold.Shop;

@@ -1,5 +1,4 @@
-using Emberhold.Core;
-using Emberhold.Screens.Modes;
+using Emberhold.Modes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using static Emberhold.Art.ColourExtensions;

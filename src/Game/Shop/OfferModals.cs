@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -1,8 +1,6 @@
 using System.Globalization;
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Screens.Gear;
-using Emberhold.Units;
+using Emberhold.Gear;
 
 namespace Emberhold.Town;
 

@@ -1,7 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Shop;
+using Emberhold.Town.Airship;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -64,7 +64,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Pays for the next level and begins. Says why when it can't.</summary>
     public bool Start(TypeBuilding building)
     {
-        if (!Utils.IsConnect(showNotify: true, isCheckNewDay: true) || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
+        if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true) || RecordOf(building) is not { EndUpgradeTime: 0 } record || Next(building) is not { } next) return false;
         if (next.ConditionUpgrades.FirstOrDefault(condition => Binds(condition) && !IsMet(condition)) is { } missing)
         {
             PopupUtils.ShowToastMessage(Say(missing));
@@ -122,7 +122,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     public void Collect(TypeBuilding building)
     {
         // Without the server's clock anybody could turn time forward and empty the stores.
-        if (!Utils.IsConnect(showNotify: true, isCheckNewDay: true)) return;
+        if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true)) return;
         if (!TimeManager.IsSyncedTime)
         {
             PopupUtils.ShowToastMessage("common/connect_internet");

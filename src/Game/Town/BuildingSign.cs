@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.UserData;
 using SkiaSharp;
 

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Quests;
 using Emberhold.Ui;
 

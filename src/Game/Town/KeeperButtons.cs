@@ -1,4 +1,4 @@
-using Emberhold.Core;
+using Emberhold.Town.Garden;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

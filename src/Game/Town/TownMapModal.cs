@@ -1,5 +1,3 @@
-using Emberhold.App;
-using Emberhold.Core;
 using Emberhold.Ui;
 using SkiaSharp;
 

@@ -1,8 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
-using Emberhold.Core;
+using Emberhold.Profile;
 using Emberhold.Quests;
-using Emberhold.Screens.Profile;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 

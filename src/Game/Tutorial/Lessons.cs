@@ -1,18 +1,18 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
-using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Quests;
-using Emberhold.Screens.Campaign;
-using Emberhold.Screens.Heroes;
+using Emberhold.Campaign;
+using Emberhold.Events;
+using Emberhold.Heroes;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
-using static Emberhold.Core.TabHomeIds;
-using static Emberhold.Tutorial.TutorialGroup;
 
 namespace Emberhold.Tutorial;
+
+using static TabHomeIds;
+using static TutorialGroup;
 
 /// <summary>
 /// All that new players learn, a line for each lesson. On every view the first one is given that is due and whose widget is there.
@@ -216,7 +216,7 @@ internal static class Lessons
     private static IEnumerable<Lesson> Quest(int quest, IEnumerable<Lesson> lessons) => While(() => TutorialManager.Instance.AsksFor(quest), lessons);
 
     /// <summary>A chapter for those who have come so far. All of them need a connection.</summary>
-    private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) => While(() => !IsLed() && !IsDone(group) && isOpen() && Utils.IsConnect(false, true), lessons);
+    private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) => While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(false, true), lessons);
 
     /// <summary>From wherever somebody is to a stage of the first map.</summary>
     private static IEnumerable<Lesson> WayTo(int stage) =>

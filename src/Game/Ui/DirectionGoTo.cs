@@ -2,8 +2,9 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Events;
 using Emberhold.Events.Festivals;
+using Emberhold.Modes.Arena;
 
 namespace Emberhold.Ui;
 
@@ -12,6 +13,8 @@ namespace Emberhold.Ui;
 /// </summary>
 public static class DirectionGoTo
 {
+    public static bool IsInBattle => Navigator.Main.IsScreenOpen(ScreenIds.Battles);
+
     private const float Patience = 40;
 
     private static readonly Dictionary<ModeType, string> BattleScreens = new()
@@ -159,7 +162,7 @@ public static class DirectionGoTo
         var windows = home.Windows().ToList();
         return Travel(LoadingType.None, async _ =>
         {
-            bool isOpen = home.Event != EventOnlineType.None ? EventOnlineService.Instance.CheckEventOnlineOpen(home.Event) : !home.IsOnline || Utils.IsConnect(true, true);
+            bool isOpen = home.Event != EventOnlineType.None ? EventOnlineService.Instance.CheckEventOnlineOpen(home.Event) : !home.IsOnline || Connection.IsConnect(true, true);
             await GoHome(home.Tab);
             if (!isOpen) return;
             foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
@@ -176,7 +179,7 @@ public static class DirectionGoTo
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {
-        bool wasInBattle = Utils.IsInBattle;
+        bool wasInBattle = IsInBattle;
         await Leave();
         if (wasInBattle) await Screens.PopToRootAsync(animate: false);
         await Screens.ReloadScreenAsync(ScreenIds.home_scene, tab, wish);
@@ -186,7 +189,7 @@ public static class DirectionGoTo
     private static async Task Leave()
     {
         await Screens.PopAllModalAsync(animate: false);
-        if (Utils.IsInBattle) (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
+        if (IsInBattle) (Battle.GameState, Battle.ModeType) = (GameState.None, ModeType.None);
         UnitPools.Clear();
         MessageManager.Instance.PublisherGlobal(new RemoveAllHeroMessage());
     }

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Ui;
 
 /// <summary>How rewards, prices and possessions look in cells.</summary>

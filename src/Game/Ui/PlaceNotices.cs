@@ -1,5 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Town;
+using Emberhold.Town.Airship;
+using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;

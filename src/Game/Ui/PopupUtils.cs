@@ -1,6 +1,5 @@
-using Emberhold.Core;
+using Emberhold.Gear;
 using Emberhold.Tutorial;
-using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 

@@ -1,5 +1,4 @@
 using Emberhold.App;
-using Emberhold.Core;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;

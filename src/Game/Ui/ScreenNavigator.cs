@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 
 namespace Emberhold.Ui;
 
@@ -24,7 +23,7 @@ public sealed class ScreenNavigator : Navigator
 
     protected override async Task HandleBackKeyAsync()
     {
-        if (Utils.IsInBattle) await OnBattleClose();
+        if (DirectionGoTo.IsInBattle) await OnBattleClose();
         else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
         else if (IsOpeningAModal) await RunPopTopmostModalAsync(animate: true);
         else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);
@@ -42,7 +41,7 @@ public sealed class ScreenNavigator : Navigator
     protected override void AppPaused(bool paused)
     {
         this.PostEvent(EventDispatcherIDs.ApplicationPause, paused);
-        if (paused && Utils.IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
+        if (paused && DirectionGoTo.IsInBattle && !IsActivityOpen && !IsOpeningAModal) PauseBattle().Forget();
     }
 
     private async Task PauseBattle()
@@ -54,6 +53,6 @@ public sealed class ScreenNavigator : Navigator
         }
         var battle = GameplayDataManager.Instance;
         if (battle.GameState == GameState.Prepare) await Wait.Until(() => battle.GameState != GameState.Prepare, Lifetime.Token);
-        if (battle.GameState != GameState.EndGame && Utils.IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
+        if (battle.GameState != GameState.EndGame && DirectionGoTo.IsInBattle && !IsOpeningAModal) await LoadModalAsync(ScreenIds.battle_pause_modal);
     }
 }

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Ui;
 
 /// <summary>Tests of what waits. Each folder brings those of its own; they are found wherever they are written.</summary>

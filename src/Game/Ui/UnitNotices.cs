@@ -1,5 +1,7 @@
+using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Eidolons;
+using Emberhold.Teams;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;

@@ -1,8 +1,8 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Units.Sheets;
+using Emberhold.Heroes;
+using Emberhold.Town.Training;
 using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Units;
 

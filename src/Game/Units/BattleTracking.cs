@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 
 namespace Emberhold.Units;
 

@@ -1,11 +1,10 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
-using Emberhold.UserData;
 
 namespace Emberhold.Units;
 

@@ -1,6 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Units.Effects;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units;

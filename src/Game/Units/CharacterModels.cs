@@ -1,9 +1,8 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Pets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
-using Emberhold.UserData;
 
 namespace Emberhold.Units;
 

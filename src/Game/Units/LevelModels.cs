@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 
 namespace Emberhold.Units;
 

@@ -1,5 +1,3 @@
-using Emberhold.Config;
-
 namespace Emberhold.Units;
 
 public interface IUnit

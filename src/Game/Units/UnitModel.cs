@@ -1,23 +1,5 @@
 namespace Emberhold.Units;
 
-/// <summary>The side or kind of a unit. Ally is the player's; Enemy and Boss fight against it.</summary>
-public enum TeamType
-{
-    None = 0,
-    Ally = 1,
-    Enemy = 2,
-    Object = 3,
-    Trap = 4,
-    DamageArea = 5,
-    Boss = 6,
-    Decoration = 7,
-    Parasite = 8,
-    Wood = 9,
-    Mine = 10,
-    Chest = 11,
-    Pet = 12,
-}
-
 public static class TeamTypeExtensions
 {
     /// <summary>The side that a charmed unit fights for.</summary>

@@ -1,44 +1,5 @@
 namespace Emberhold.Units;
 
-/// <summary>The numbers that describe a unit in a fight.</summary>
-public enum StatType
-{
-    None = 0,
-    Health = 1,
-    Armor = 2,
-    Resistance = 3,
-    AttackSpeed = 4,
-    CritChance = 5,
-    CritDamage = 6,
-    CooldownReduction = 7,
-    Damage = 8,
-    AttackMeleeRange = 9,
-    AttackRange = 10,
-    MoveSpeed = 11,
-    LifeSteal = 12,
-    HpRegen = 13,
-    TimeRespawn = 14,
-    ArmorPenetration = 15,
-    Shield = 16,
-    DistanceAttack = 17,
-    MagicPenetration = 18,
-    CcResistant = 19,
-    LifeTime = 20,
-    DmgDeal = 21,
-    DmgTaken = 22,
-    TimeReducePvp = 23,
-    TimeReducePve = 24,
-    DodgeChance = 25,
-    HealScale = 26,
-    IgnoreArmorResChance = 27,
-
-    /// <summary>How many real stats there are.</summary>
-    Last = 28,
-
-    /// <summary>Armor and Resistance under one name, for display only.</summary>
-    ArmorResistance = 99,
-}
-
 /// <summary>The layer of a stat that a buff goes to.</summary>
 public enum StatModifyType { BaseBonus = 0, BaseMultiply = 1, TotalBonus = 2, TotalMultiply = 3 }
 

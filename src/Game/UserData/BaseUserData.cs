@@ -1,8 +1,22 @@
 using System.Reflection;
 using System.Text.Json;
 using Emberhold.Backend;
-using Emberhold.Core;
+using Emberhold.Bag;
+using Emberhold.Campaign;
+using Emberhold.Events;
+using Emberhold.Heroes;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Modes.Maze;
+using Emberhold.Modes.Towers;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Pets;
+using Emberhold.Profile;
+using Emberhold.Quests;
 using Emberhold.Shop;
+using Emberhold.Teams;
+using Emberhold.Town;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.UserData;

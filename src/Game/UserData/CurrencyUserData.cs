@@ -1,5 +1,4 @@
 using System.Reflection;
-using Emberhold.Core;
 
 namespace Emberhold.UserData;
 

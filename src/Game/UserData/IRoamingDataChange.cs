@@ -68,3 +68,21 @@ public abstract class ISaveRoamingData : IRoamingDataChange
 
     public void SaveData(bool canSaveCloud = false, bool forceSave = false) => AutoSaveData.Instance.AddStack(this, forceSave);
 }
+
+/// <summary>What the blocks do with their lists and counters.</summary>
+internal static class RecordExtension
+{
+    /// <summary>Adds to a count by id.</summary>
+    public static void Count(this IRoamingDataChange owner, Dictionary<int, int> counts, int id, int number)
+    {
+        counts[id] = counts.GetValueOrDefault(id) + number;
+        owner.DataChanged();
+    }
+
+    /// <summary>Adds to a list of what was claimed.</summary>
+    public static void Note(this IRoamingDataChange owner, List<int> claimed, int id)
+    {
+        claimed.Add(id);
+        owner.DataChanged();
+    }
+}

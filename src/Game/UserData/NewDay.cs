@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.UserData;
 
 /// <summary>When daily counters start anew. A reset is due in the last second of its day already, so one that comes then belongs to the next day.</summary>

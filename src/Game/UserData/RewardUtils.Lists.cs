@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Gear;
 using Emberhold.Ui;
 
 namespace Emberhold.UserData;

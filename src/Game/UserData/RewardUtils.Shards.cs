@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Qa;
+using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 

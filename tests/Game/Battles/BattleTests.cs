@@ -2,7 +2,6 @@ using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.Units;

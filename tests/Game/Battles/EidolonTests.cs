@@ -2,7 +2,6 @@ using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Tests.Battles;
 

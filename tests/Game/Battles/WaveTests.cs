@@ -1,8 +1,7 @@
-using System.Numerics;
 using Emberhold.Battle;
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Qa;
 using Emberhold.Units;
 using Emberhold.Units.Team;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Emberhold.Config;
 using Emberhold.Content.Config;
 
 namespace Emberhold.Tests.Config;

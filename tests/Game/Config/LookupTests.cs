@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Content.Config.Skills;
-using Emberhold.Core;
 using Emberhold.Units;
 
 namespace Emberhold.Tests.Config;

@@ -118,7 +118,7 @@ public sealed class CoreTests : IDisposable
         Assert.Equal("", LocalizeUtils.GetFormattedText("no/such_text", 1));
         Assert.Equal("", LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y", 1));
         Assert.NotEqual(LocalizeUtils.GetDescDailyQuest(1, 15), LocalizeUtils.GetDescDailyQuest(11, 5));
-        foreach (var kind in Enum.GetValues<ConditionStarCampaign>()) Assert.NotEqual("", LocalizeUtils.GetDescObjectiveCampaign(new(kind, 2)));
+        foreach (var kind in Enum.GetValues<ConditionStarCampaign>()) Assert.NotEqual("", Descriptions.GetDescObjectiveCampaign(new(kind, 2)));
     }
 
     private sealed class Module(string name, List<string> heard) : IUpdatable

@@ -1,7 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.Events.Boards;
+using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

@@ -1,8 +1,8 @@
-using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
+using Emberhold.Events;
 using Emberhold.Protocol;
+using Emberhold.Qa;
 using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Quests;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using Target = Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Tests;

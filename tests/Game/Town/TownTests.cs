@@ -1,12 +1,12 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Quests;
 using Emberhold.Town;
+using Emberhold.Town.Airship;
+using Emberhold.Town.Summoning;
+using Emberhold.Town.Training;
 using Emberhold.Ui;
-using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

@@ -1,9 +1,9 @@
-using Emberhold.Content.Config;
 using Emberhold.App;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Qa;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Units;

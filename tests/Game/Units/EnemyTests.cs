@@ -2,11 +2,9 @@ using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Units;
-using Emberhold.Units.Enemies;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Enemies;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 

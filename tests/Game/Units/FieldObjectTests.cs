@@ -1,8 +1,6 @@
 using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.FieldObjects;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Team;
 

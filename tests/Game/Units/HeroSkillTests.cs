@@ -1,6 +1,4 @@
-using System.Numerics;
 using Emberhold.Config.Skills;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 

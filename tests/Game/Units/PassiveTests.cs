@@ -1,6 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
+using Emberhold.Town.Training;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;

@@ -1,12 +1,11 @@
 using System.Numerics;
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Engine;
+using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;
 

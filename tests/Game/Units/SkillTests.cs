@@ -1,6 +1,5 @@
 using System.Numerics;
 using Emberhold.Config;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;

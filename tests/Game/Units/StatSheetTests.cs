@@ -1,6 +1,6 @@
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Sheets;
 
 namespace Emberhold.Tests;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Emberhold.Battle;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.Units.Team;
 

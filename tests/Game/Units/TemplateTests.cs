@@ -1,10 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Engine;
+using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;
 

@@ -1,6 +1,5 @@
 using Emberhold.Config;
 using Emberhold.Content.Config;
-using Emberhold.Core;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

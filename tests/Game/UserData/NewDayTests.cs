@@ -1,6 +1,3 @@
-using Emberhold.Core;
-using Emberhold.UserData;
-
 namespace Emberhold.Tests;
 
 public sealed class NewDayTests : PlayerTests

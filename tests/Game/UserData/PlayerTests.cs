@@ -1,6 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Units;
 using Emberhold.UserData;
 

@@ -1,5 +1,4 @@
-using Emberhold.Core;
-using Emberhold.Engine;
+using Emberhold.Bag;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

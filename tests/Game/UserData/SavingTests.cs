@@ -1,6 +1,6 @@
 using System.Text;
-using Emberhold.Core;
-using Emberhold.Engine;
+using Emberhold.Pets;
+using Emberhold.Profile;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;

@@ -1,8 +1,7 @@
 using Emberhold.Backend;
+using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Screens.Bag;
-using Emberhold.Town;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -26,7 +25,7 @@ public static class AtticCalls
     /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be; why was said.</summary>
     public static IReadOnlyList<ResourceDataExtra>? Call(int count)
     {
-        if (!Utils.IsConnect(true, true)) return null;
+        if (!Connection.IsConnect(true, true)) return null;
         if (Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive || Record.ListSoulboundGacha.Count < ChooseKeepsakesModal.Number)
         {
             PopupUtils.ShowToastMessage(Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive ? "game_event/soulbound_event_complete_all_round_note" : "game_event/soulbound_event_gacha_warning");

@@ -1,7 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Events.Festivals;
 using Emberhold.Shop;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;

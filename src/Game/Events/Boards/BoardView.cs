@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Events.Festivals;
 using Emberhold.Ui;
 

@@ -1,7 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Events.Boards;

@@ -1,6 +1,5 @@
 using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -23,7 +22,7 @@ public static class NightCalls
     public static IReadOnlyList<ResourceDataExtra>? Call(int count)
     {
         ResourceData price = new(MoneyType.BlackFridayTicket, count);
-        if (!Utils.IsConnect(true, true) || !RewardUtils.CheckEnoughResource(price, true)) return null;
+        if (!Connection.IsConnect(true, true) || !RewardUtils.CheckEnoughResource(price, true)) return null;
         if (!IsChosen)
         {
             PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast");

@@ -1,5 +1,3 @@
-using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;

@@ -1,6 +1,4 @@
-using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Events.Boards;
 using Emberhold.Quests;
 using Emberhold.Shop;

@@ -1,5 +1,3 @@
-using Emberhold.Backend;
-using Emberhold.Core;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;

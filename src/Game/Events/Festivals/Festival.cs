@@ -1,11 +1,8 @@
 using Emberhold.Art;
-using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Ui;
-using Emberhold.UserData;
 using SkiaSharp;
 
 namespace Emberhold.Events.Festivals;

@@ -1,9 +1,7 @@
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Screens.Heroes;
+using Emberhold.Heroes;
 using Emberhold.Shop;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 

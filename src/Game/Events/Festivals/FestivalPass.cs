@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;

@@ -1,7 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
-using Emberhold.Screens.Modes;
+using Emberhold.Modes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

@@ -1,6 +1,6 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Shop;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

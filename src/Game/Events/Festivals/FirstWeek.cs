@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Ui;

@@ -1,6 +1,4 @@
-using Emberhold.Core;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 

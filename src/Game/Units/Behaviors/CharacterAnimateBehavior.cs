@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
 using Emberhold.Units.Views;

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Behaviors;

@@ -1,6 +1,5 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Core;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Behaviors;

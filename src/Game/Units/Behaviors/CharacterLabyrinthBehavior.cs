@@ -1,4 +1,4 @@
-using Emberhold.Battle;
+using Emberhold.Modes.Maze;
 using Emberhold.Units.Effects;
 using Emberhold.UserData;
 
@@ -26,7 +26,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         if (!IsActive) return true;
         new Passives(OwnerModel, Lifetime).OnRooms(StartRoom, ClearRoom);
         // What he has learned raises his health first, so that all of what he saved fits.
-        foreach (var buff in Battle.Modes.LabyrinthBuffManager.GetStatBuffAlly()) OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
+        foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly()) OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
         if (BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)) Restore(state).Forget();
         return true;
     }

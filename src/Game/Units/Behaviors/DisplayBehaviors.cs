@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Views;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
-using Emberhold.Units.Sheets;
 
 namespace Emberhold.Units.Effects;
 

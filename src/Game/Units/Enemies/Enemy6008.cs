@@ -1,5 +1,4 @@
 using Emberhold.Config.Skills;
-using Emberhold.Core;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;

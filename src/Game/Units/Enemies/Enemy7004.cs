@@ -1,5 +1,4 @@
 using Emberhold.Config.Skills;
-using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;

@@ -1,5 +1,4 @@
 using Emberhold.Config.Skills;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 

@@ -1,7 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Config.Skills;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;

@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Ui;
 
 namespace Emberhold.Units.FieldObjects;
 

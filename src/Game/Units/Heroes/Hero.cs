@@ -1,6 +1,6 @@
+using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.Heroes;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 

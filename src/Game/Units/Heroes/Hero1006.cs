@@ -1,8 +1,8 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
-using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Heroes;
 

@@ -1,8 +1,8 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Team;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 

@@ -1,7 +1,7 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 

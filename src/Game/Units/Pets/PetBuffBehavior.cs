@@ -1,7 +1,7 @@
 using Emberhold.Config;
+using Emberhold.Pets;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Team;
-using Emberhold.UserData;
 
 namespace Emberhold.Units.Pets;
 

@@ -1,4 +1,3 @@
-using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 

@@ -1,5 +1,3 @@
-using Emberhold.Core;
-
 namespace Emberhold.Units.Targeting;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 using Emberhold.Units.Behaviors;
 
 namespace Emberhold.Units.Team;

@@ -1,5 +1,4 @@
 using Emberhold.Battle;
-using Emberhold.Core;
 using Emberhold.Units.Bullets;
 
 namespace Emberhold.Units.Views;

@@ -1,0 +1,27 @@
+using Emberhold.UserData;
+
+namespace Emberhold.Backend;
+
+public sealed class AnalyticsUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public bool IsAccountTest { get; set => Set(ref field, value); }
+    [field: Saved("1")] public bool IsAccountOperator { get; set => Set(ref field, value); }
+    [field: Saved("2")] public long TimePlaySeconds { get; set => Set(ref field, value); }
+    [field: Saved("3")] public long TimeFirstOpenSeconds { get; private set => Set(ref field, value); }
+
+    /// <summary>By stage key, battles lost before the first victory.</summary>
+    [field: Saved("4")] public Dictionary<long, int> NumberPlayBeforeVictory { get; private set; } = [];
+
+    public void AddNumberPlayBeforeVictory(long stageKey)
+    {
+        NumberPlayBeforeVictory[stageKey] = GetNumberPLayBeforeVictory(stageKey) + 1;
+        DataChanged();
+    }
+
+    public int GetNumberPLayBeforeVictory(long stageKey) => NumberPlayBeforeVictory.GetValueOrDefault(stageKey);
+
+    public override void RefreshData()
+    {
+        if (TimeFirstOpenSeconds == 0) TimeFirstOpenSeconds = TimeManager.NowInSeconds;
+    }
+}

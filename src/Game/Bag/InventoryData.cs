@@ -1,0 +1,48 @@
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Bag;
+
+/// <summary>A cell of the bag's grid, and what selling it gives.</summary>
+public sealed class InventoryData
+{
+    private readonly int numberSell;
+
+    public InventoryData(ResourceDataExtra data, bool isLock = false)
+    {
+        (DataItemView, IsLock) = (data, isLock);
+        (RewardSell, numberSell) = data.ResourceType == ResourceType.Fragment ? PriceOfShards(data) : (PriceOfItems(data), data.ResourceNumber);
+    }
+
+    public ResourceDataExtra DataItemView { get; }
+    public bool IsLock { get; }
+
+    /// <summary>Null for what can't be sold.</summary>
+    public ResourceData? RewardSell { get; }
+
+    /// <summary>How many of the items are sold: of shards only those that the hero doesn't need any more.</summary>
+    public int NumberSell => Math.Min(numberSell, DataItemView.ResourceNumber);
+
+    private static ResourceData? PriceOfItems(ResourceDataExtra data)
+    {
+        var (rarity, type) = data.ResourceType switch
+        {
+            ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => (data.ResourceId / 100000 % 10, 0),
+            ResourceType.ItemSelect => (0, data.ResourceId),
+            _ => (0, 0),
+        };
+        var price = DataManager.ConfigData.GetData<InventorySellConfig>()?.GetItemSellConfig(data.ResourceType, rarity, type).ValueExchange;
+        return price == null ? null : price with { ResourceNumber = price.ResourceNumber * data.ResourceNumber };
+    }
+
+    private static (ResourceData? Price, int Number) PriceOfShards(ResourceDataExtra data)
+    {
+        const int kind = (int)FragmentType.Hero;
+        if (data.ExtendData != kind || !Utils.IsIdHero(data.ResourceId) || BaseUserData.Instance.InventoryUserData.GetHero(data.ResourceId) is not { Unlock: true } hero) return (null, data.ResourceNumber);
+        var rarity = Utils.GetRarityHero(data.ResourceId);
+        var price = DataManager.ConfigData.GetData<InventorySellConfig>()?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
+        int surplus = data.ResourceNumber - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
+        return price is not { ExResourceNumber: > 0 } || surplus <= 0 ? (null, data.ResourceNumber)
+            : (new(price.ExResourceType, price.ExResourceId, (int)(price.ExResourceNumber * surplus)), surplus);
+    }
+}

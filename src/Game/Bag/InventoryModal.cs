@@ -1,0 +1,163 @@
+using Emberhold.Gear;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Bag;
+
+/// <summary>All that the player holds and no hero wears. Tap a thing to see what it is for; in selling mode, to sell it.</summary>
+[View(ScreenIds.inventory_modal)]
+public sealed class InventoryModal(int tab = 0) : View
+{
+    private const int Gear = 1, InRow = 6;
+    private const float CellSize = 150;
+
+    private readonly HashSet<ResourceDataExtra> chosen = [];
+    private List<InventoryData> shown = [];
+    private bool isSelling;
+
+    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+
+    public override bool IsFullScreen => true;
+
+    public override Task Initialize(object[] args)
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventoryAfterSell, (_, _) => Reload(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshInventory, (_, _) => Reload(), Lifetime);
+        shown = BagContents.Of(tab);
+        return Task.CompletedTask;
+    }
+
+    public override Widget Build() => new Page("popup/title_inventory")
+    {
+        new Tabs(tab, Turn) { { "button/tab_all", "bag", List }, { "button/tab_gear", "sword", List }, { "button/tab_shards", "hero-shard", List }, { "button/tab_items", "potion", List } },
+    };
+
+    /// <summary>What was sold comes back as its price.</summary>
+    protected override void ShownAgain(object[] results)
+    {
+        if (results is [List<ResourceDataExtra> gained, ..]) PopupUtils.ShowPopupReward(gained);
+    }
+
+    private void Turn(int to)
+    {
+        tab = to;
+        Reload();
+    }
+
+    private void Reload()
+    {
+        chosen.Clear();
+        shown = BagContents.Of(tab);
+        Refresh();
+    }
+
+    private Widget List() => new Column(gap: 20)
+    {
+        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Column(centred: true) { new Speech("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty") }.Grow(),
+        isSelling ? Sale() : shown.Count == 0 && tab != Gear ? null : new Row(Frame.Well)
+        {
+            tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems) }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]
+                : (Widget[])[new Label("popup/bag_hint").Grow()],
+            new Button("button/sell", icon: "coin-hand").Named("sell").Disabled(!shown.Exists(CanSell)).Refused(() => PopupUtils.ShowToastMessage("toast_message/nothing_to_sell")).Click(() => Sell(true)),
+        },
+    };
+
+    private Widget Cell(InventoryData entry)
+    {
+        var item = entry.DataItemView;
+        Widget cell = item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound && Bag.GetGearItem(item.ExtendData) is { } gear
+            ? GearLooks.Cell(gear, CellSize) : Items.Cell(isSelling && CanSell(entry) ? item with { ResourceNumber = entry.NumberSell } : item, CellSize, tells: false).Tag("");
+        if (!isSelling) return cell.Click(() => Open(entry));
+        return cell.Disabled(!CanSell(entry)).Refused(() => PopupUtils.ShowToastMessage(entry.IsLock ? "toast_message/item_locked" : "toast_message/cannot_sell")).Selected(chosen.Contains(item)).Click(() =>
+        {
+            if (!chosen.Remove(item)) chosen.Add(item);
+            Refresh();
+        });
+    }
+
+    private static void Open(InventoryData entry)
+    {
+        if (entry.DataItemView.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
+            Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, 0, Bag.GetGearItem(entry.DataItemView.ExtendData)!, entry.RewardSell!).Forget();
+        else PopupUtils.ShowItemDetailModal(entry.DataItemView, entry.RewardSell);
+    }
+
+    // ---- selling several at once ----
+
+    private static bool CanSell(InventoryData entry) =>
+        entry is { RewardSell: not null, IsLock: false, DataItemView.ResourceType: not (ResourceType.Money or ResourceType.ItemSelect or ResourceType.Berry) };
+
+    private Widget Sale()
+    {
+        var gains = RewardUtils.CompactGift([.. Chosen().Select(entry => entry.RewardSell!)]);
+        bool areAll = chosen.Count == shown.Count(CanSell);
+        return new Column(Frame.Well)
+        {
+            new Row
+            {
+                new Label(LocalizeUtils.GetFormattedText("popup/chosen_to_sell", chosen.Count), Style.Value).Grow(),
+                gains.Select(gain => new Cost(new(PathUtils.GetIcon(gain), gain.ResourceNumber))),
+            },
+            new Row
+            {
+                new Button("button/cancel").Named("stop-selling").Click(() => Sell(false)).Grow(),
+                new Button(areAll ? "button/deselect" : "button/select_all").Named("all").Click(() =>
+                {
+                    chosen.Clear();
+                    if (!areAll) chosen.UnionWith(shown.Where(CanSell).Select(entry => entry.DataItemView));
+                    Refresh();
+                }).Grow(),
+                new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell-chosen").Click(() =>
+                {
+                    if (chosen.Count == 0) PopupUtils.ShowToastMessage("toast_message/select_item_to_sell");
+                    else Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, Chosen().Select(entry => entry.DataItemView with { ResourceNumber = entry.NumberSell }).ToList(), gains, "inventory").Forget();
+                }).Grow(1.2f),
+            },
+        };
+    }
+
+    private IEnumerable<InventoryData> Chosen() => shown.Where(entry => chosen.Contains(entry.DataItemView));
+
+    private void Sell(bool yes)
+    {
+        isSelling = yes;
+        chosen.Clear();
+        Refresh();
+    }
+}
+
+/// <summary>What lies in the bag, in the order of its tabs: all, gear, shards, items.</summary>
+public static class BagContents
+{
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static InventoryUserData Bag => Player.InventoryUserData;
+
+    public static List<InventoryData> Of(int tab) => [.. (tab switch
+    {
+        1 => Gear(),
+        2 => Shards(),
+        3 => [.. Money(), .. Boxes(), .. Berries()],
+        _ => (IEnumerable<InventoryData>)[.. Money(), .. Boxes(), .. Shards(), .. Gear(), .. Berries()],
+    })];
+
+    /// <summary>Runes, keepsakes and gear that nobody wears, the rarest first.</summary>
+    private static IEnumerable<InventoryData> Gear() =>
+        from types in (EquipmentType[][])[[EquipmentType.Rune], [EquipmentType.Soulbound], [EquipmentType.Weapon, EquipmentType.Necklace, EquipmentType.Ring, EquipmentType.Robe]]
+        from gear in types.SelectMany(Bag.GetGearItemByType).Where(gear => gear.IsItemFree()).OrderByDescending(gear => gear.RarityType).ThenByDescending(gear => gear.CpGear)
+        select new InventoryData(GearLooks.AsItem(gear), gear.IsLock);
+
+    private static IEnumerable<InventoryData> Shards() =>
+        Bag.ShardItems.Where(shard => shard.ShardQuantity > 0).OrderByDescending(shard => shard.ShardId).Select(shard => Entry(new(shard.ShardType, shard.ShardId, shard.ShardQuantity)));
+
+    private static IEnumerable<InventoryData> Money() =>
+        from money in Enum.GetValues<MoneyType>().Distinct().Order()
+        let held = Player.CurrencyRoamingData.GetMoney(money)
+        where held > 0
+        select Entry(new(money, held));
+
+    private static IEnumerable<InventoryData> Boxes() => Bag.SelectItems.Where(box => box.Quantity > 0).Select(box => Entry(new(ResourceType.ItemSelect, (int)box.SelectItemType, box.Quantity)));
+
+    private static IEnumerable<InventoryData> Berries() => Player.BerryUserData.GetListBerry().Select(berry => Entry(new(ResourceType.Berry, (int)berry.BerryType, berry.BerryNumber, (int)berry.BerryRarity)));
+
+    private static InventoryData Entry(ResourceDataExtra item) => new(item);
+}

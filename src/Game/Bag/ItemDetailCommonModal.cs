@@ -1,0 +1,105 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Ui;
+
+namespace Emberhold.Bag;
+
+/// <summary>What a thing is and, when asked, the places where more of it is found, each with the way there.</summary>
+[View(ScreenIds.item_detail_common_modal)]
+public sealed class ItemDetailCommonModal(ResourceDataExtra item, bool showLocation = false) : View
+{
+    public override Widget Build()
+    {
+        var places = showLocation && item.ResourceType == ResourceType.Money ? ItemSources.Of((MoneyType)item.ResourceId) : [];
+        return new Window(LocalizeUtils.GetNameItem(item))
+        {
+            new Row(gap: 24) { Items.Cell(item, 170, tells: false), new Label(Descriptions.GetDescItem(item)).Grow() },
+            places.Length == 0 ? null : new Column(gap: 14) { places.Select(Source) },
+        };
+    }
+
+    private Widget Source(LocationConfig place)
+    {
+        int sub = (int)place.SubSourceLocationType;
+        return new Row(Frame.Card, gap: 20)
+        {
+            new Column(gap: 4) { new Label(ItemSources.NameOf(place), Style.Value), sub == 0 ? null : new Label($"items/source_sub_title_{sub}") }.Grow(),
+            ItemSources.Way(place, (MoneyType)item.ResourceId) is { } way ? new Button("button/go", small: true).Click(() => way().Forget()) : null,
+        };
+    }
+}
+
+/// <summary>Where currencies come from, and how to get there.</summary>
+public static class ItemSources
+{
+    public static LocationConfig[] Of(MoneyType money) =>
+        DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.SourceItems.FirstOrDefault(source => source.ResourceType == money)?.LocationConfigs ?? [];
+
+    public static string NameOf(LocationConfig place) => place.SourceLocationType switch
+    {
+        SourceLocationType.Campaign => "town/name_btn_campaign",
+        SourceLocationType.Arena => "building/feature_name_15",
+        SourceLocationType.Tower => "building/feature_name_31",
+        SourceLocationType.Checkin => "town/name_btn_check_in",
+        SourceLocationType.Quest => "town/name_btn_quest",
+        SourceLocationType.Dungeon => "building/feature_name_32",
+        SourceLocationType.Town => "town/name_btn_town",
+        SourceLocationType.Shop => "button/btn_shop",
+        SourceLocationType.SellEquipment => "items/source_main_title_9",
+        SourceLocationType.Tavern => "town/building_name_2",
+        SourceLocationType.PetTree => "town/building_name_7",
+        SourceLocationType.Labyrinth => "building/feature_name_34",
+        SourceLocationType.WorldBoss => "building/feature_name_33",
+        SourceLocationType.Airship => "town/building_name_9",
+        _ => "",
+    };
+
+    /// <summary>The way to a place; null when there is none. Checks that refuse say why before anything closes.</summary>
+    public static Func<Task>? Way(LocationConfig place, MoneyType money) => (place.SourceLocationType, place.SubSourceLocationType) switch
+    {
+        (SourceLocationType.Campaign, SubSourceLocationType.CampaignIdleReward) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.None),
+        (SourceLocationType.Campaign, _) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.GoSelectStage),
+        (SourceLocationType.Arena, var sub) => () => To(FeatureType.Arena, TabHomeIds.ShadowRealm, ScreenIds.arena_modal, false, sub switch { SubSourceLocationType.ArenaShop => 1, SubSourceLocationType.ArenaAchievement => 2, _ => 0 }),
+        (SourceLocationType.Tower, _) => () => To(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
+        (SourceLocationType.Checkin, _) => () => To(FeatureType.Checkin, TabHomeIds.Town, ScreenIds.daily_checkin_modal),
+        (SourceLocationType.Quest, >= SubSourceLocationType.DailyQuest and <= SubSourceLocationType.Achievement and var quest) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal, quest - SubSourceLocationType.DailyQuest),
+        (SourceLocationType.Dungeon, var dungeon) => () => DirectionGoTo.GotoDungeonMode(dungeon switch
+        {
+            SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave,
+            SubSourceLocationType.GoblinLair => DungeonMode.GoblinLair,
+            SubSourceLocationType.EidolonRuin => DungeonMode.EidolonRuin,
+            SubSourceLocationType.DarkForest => DungeonMode.DarkForest,
+            SubSourceLocationType.RuneDungeon => DungeonMode.RuneDungeon,
+            _ => DungeonMode.None,
+        }),
+        (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
+        (SourceLocationType.Shop, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal),
+        (SourceLocationType.SellEquipment, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, 1),
+        (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)),
+        (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.PetTree)),
+        (SourceLocationType.Labyrinth, _) => () => To(FeatureType.Labyrinth, TabHomeIds.ShadowRealm, ScreenIds.labyrinth_modal),
+        (SourceLocationType.WorldBoss, _) => () => To(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
+        (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
+        _ => null,
+    };
+
+    private static TypeBuilding? BuildingOf(SubSourceLocationType source) => source switch
+    {
+        SubSourceLocationType.None => TypeBuilding.TownHall,
+        SubSourceLocationType.Bakery => TypeBuilding.Bakery,
+        SubSourceLocationType.GoldMine => TypeBuilding.Goldmine,
+        SubSourceLocationType.BlackMarket => TypeBuilding.BlackMarket,
+        SubSourceLocationType.Altar => TypeBuilding.Altar,
+        SubSourceLocationType.Tavern => TypeBuilding.Tavern,
+        SubSourceLocationType.PetTree => TypeBuilding.PetTree,
+        _ => null,
+    };
+
+    private static async Task To(FeatureType feature, TabHomeIds tab, string window, params object[] args)
+    {
+        if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
+        await DirectionGoTo.GotoHome(tab);
+        await Navigator.Main.LoadModalAsync(window, args);
+    }
+}

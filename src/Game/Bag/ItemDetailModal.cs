@@ -1,0 +1,202 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Gear;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Bag;
+
+/// <summary>What a thing is, and what can be done with it: open, pick, combine, sell, or go where it is used.</summary>
+[View(ScreenIds.item_detail_modal)]
+public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift = null, bool isPreview = false, Action<ActionItemType, int>? done = null, bool isRaised = false) : View
+{
+    private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO, InRow = 6;
+
+    private readonly List<int> picked = [];
+    private SelectItemConfig? box;
+    private ResourceDataExtra[] pool = [];
+    private ResourceDataExtra? told;
+    private int number = 1;
+    private bool hasPicked;
+
+    /// <summary>What the main button does.</summary>
+    private enum Way { None, Open, Pick, GoTo, Combine, Sell }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static InventoryUserData Bag => Player.InventoryUserData;
+
+    public override bool IsRaised => isRaised;
+
+    private FragmentType Shards => (FragmentType)item.ExtendData;
+    private bool IsBox => item.ResourceType is ResourceType.ItemSelect or ResourceType.ItemChoose;
+
+    private int Held => item.ResourceType switch
+    {
+        ResourceType.Money or ResourceType.Fragment or ResourceType.ItemSelect => RewardUtils.GetStock(item),
+        ResourceType.Skin => Player.SkinUserData.IsUnlockSkin(item.ResourceId) ? 1 : 0,
+        _ => item.ResourceNumber,
+    };
+
+    public override Task Initialize(object[] args)
+    {
+        if (!IsBox) return Task.CompletedTask;
+        box = DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)item.ResourceId);
+        pool = box == null ? [] : ItemUses.PoolOf(box);
+        if (item.ResourceType == ResourceType.ItemChoose && Player.ChooseItemUserData.GetChooseItems(item.ResourceId, item.ExtendData) is { } before) picked.Add(before.IdSelected);
+        return Task.CompletedTask;
+    }
+
+    public override Widget Build()
+    {
+        var way = isPreview ? Way.None : WayOf();
+        int most = way switch { Way.Open => Held, Way.Pick when item.ResourceType == ResourceType.ItemSelect => Held, Way.Combine when !IsUnit => Held / Copy, _ => 1 };
+        number = Math.Clamp(number, 1, Math.Max(1, most));
+        return new Window(LocalizeUtils.GetNameItem(item))
+        {
+            new Row(gap: 24)
+            {
+                Items.Cell(isPreview ? item : item with { ResourceNumber = Held }, 170, tells: false),
+                new Column(gap: 8) { Descriptions.GetDescItem(item), new Label($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}", Style.Value, Tint.Gold) }.Grow(),
+            },
+            pool.Length == 0 ? null : new Column(Frame.Well) { Pool() },
+            told == null ? null : Told(told),
+            most <= 1 ? null : new Row(gap: 20) { "popup/how_many", new Slider(number, most, value =>
+            {
+                number = (int)value;
+                Refresh();
+            }, least: 1).Grow() },
+            way == Way.None ? null : Action(way).Named("use"),
+        };
+    }
+
+    /// <summary>A sale came through: this thing isn't what it was.</summary>
+    protected override void ShownAgain(object[] results)
+    {
+        if (results.Length == 0) return;
+        done?.Invoke(ActionItemType.SellItem, 0);
+        Close(results);
+    }
+
+    private bool IsUnit => Shards is FragmentType.Hero or FragmentType.Pet or FragmentType.Eidolon;
+
+    private Way WayOf() => item.ResourceType switch
+    {
+        ResourceType.Money => ItemUses.CanOpen(item.MoneyType) ? Way.Open : Way.None,
+        ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
+        ResourceType.Fragment => Shards switch
+        {
+            FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
+                : Bag.GetHero(item.ResourceId)!.LevelPromote < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId)) ? Way.GoTo : Sale,
+            FragmentType.Pet => Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.GoTo : Way.Combine,
+            FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
+            _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
+        },
+        _ => Sale,
+    };
+
+    private Way Sale => gift == null ? Way.None : Way.Sell;
+
+    private Widget Action(Way way) => way switch
+    {
+        Way.Open => new Button("button/open", ButtonKind.Act).Size(460).Sounds("ChestUnlock").Click(Open),
+        Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
+        Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
+        Way.Combine => new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(item), Copy * number, Held)).Size(460).Click(Combine),
+        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item, gift!)),
+    };
+
+    // ---- boxes of choice ----
+
+    private Widget Pool()
+    {
+        var cells = pool.Select((thing, i) => Cell(thing).Selected(picked.Contains(i)).Click(() => Mark(i)));
+        return pool.Length <= InRow * 4 ? new Grid(InRow, gap: 14) { cells } : new Scroll { new Grid(InRow, gap: 14) { cells } }.Size(null, 560);
+    }
+
+    private static Widget Cell(ResourceDataExtra thing) => thing.ResourceType == ResourceType.Fragment ? new UnitCell(PathUtils.GetLook(thing.ResourceId), thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "", size: 124) : Items.Cell(thing, 124, tells: false);
+
+    /// <summary>What was tapped, and for keepsakes what they do.</summary>
+    private static Column Told(ResourceDataExtra thing) =>
+        new(Frame.Paper, gap: 4) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? GearLooks.EffectOf(thing.ResourceId) : null };
+
+    /// <summary>Who picks one too many gives up the first.</summary>
+    private void Mark(int index)
+    {
+        told = pool[index];
+        Refresh();
+        if (isPreview || picked.Contains(index)) return;
+        picked.Add(index);
+        if (picked.Count > box!.NumberUse) picked.RemoveAt(0);
+        hasPicked = picked.Count == box.NumberUse;
+    }
+
+    private void Pick()
+    {
+        if (!hasPicked) PopupUtils.ShowToastMessage("toast_message/please_select_item");
+        else if (Connection.IsConnect(true, true))
+        {
+            bool isChoice = item.ResourceType == ResourceType.ItemChoose;
+            var given = isChoice ? [] : ItemUses.Pick(box!.SelectType, picked.Select(index => pool[index]), number);
+            Finish(given, isChoice ? ActionItemType.ChooseItem : ActionItemType.UseItem, isChoice ? picked[^1] : number);
+        }
+    }
+
+    // ---- everything else ----
+
+    private void Open()
+    {
+        var given = ItemUses.Open(item.MoneyType, number);
+        if (given.Count == 0) return;
+        number = 1;
+        if (Held == 0) Close();
+        else Refresh();
+        PopupUtils.ShowPopupReward(given);
+    }
+
+    private void GoTo()
+    {
+        var (feature, place) = Shards switch
+        {
+            FragmentType.Pet => (FeatureType.PetFeature, new QuestGoToMessage(TabHomeIds.Town, TypeBuilding.PetTree)),
+            FragmentType.Eidolon => (FeatureType.GachaEidolon, new(TabHomeIds.Town, TypeBuilding.Altar)),
+            _ => (FeatureType.None, new(TabHomeIds.Heroes, TypeBuilding.TownHall)),
+        };
+        if (IsUnlocked(feature)) DirectionGoTo.GoTo(place).Forget();
+    }
+
+    private void Combine()
+    {
+        if (Held < Copy)
+        {
+            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
+            return;
+        }
+        List<ResourceDataExtra> given = [];
+        if (!IsUnit) given = RewardUtils.UseQuickly(Shards, number);
+        else
+        {
+            var (kind, feature, source) = Shards switch
+            {
+                FragmentType.Pet => (ResourceType.Pet, FeatureType.PetFeature, "inventory_fragment_pet"),
+                FragmentType.Eidolon => (ResourceType.Eidolon, FeatureType.GachaEidolon, "inventory_fragment_eidolon"),
+                _ => (ResourceType.Hero, FeatureType.None, "inventory_fragment_hero"),
+            };
+            if (!IsUnlocked(feature) || RewardUtils.AddReward(new(kind, item.ResourceId, 1), source) is not { } unit) return;
+            Bag.RemoveShardItem(item.ResourceId, Shards, Copy);
+            given.Add(unit);
+        }
+        if (given.Count == 0) return;
+        this.PostEvent(EventDispatcherIDs.RefreshInventory);
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        Finish(given, ActionItemType.CombineItem, 0);
+    }
+
+    private void Finish(List<ResourceDataExtra> given, ActionItemType what, int detail)
+    {
+        Close();
+        done?.Invoke(what, detail);
+        PopupUtils.ShowPopupReward(given);
+    }
+
+    private static bool IsUnlocked(FeatureType feature) => feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+}

@@ -1,0 +1,87 @@
+using Emberhold.Backend;
+using Emberhold.Campaign;
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Bag;
+
+/// <summary>What the chests and boxes in the bag turn into when they are opened.</summary>
+public static class ItemUses
+{
+    private const string Source = "inventory_consumable", ChoiceSource = "reward_select_pool";
+    private const int Hour = 3600;
+
+    /// <summary>Chests hold what the team would earn in so many hours.</summary>
+    private static readonly Dictionary<MoneyType, (int Hours, MoneyType Pays)> Chests = new()
+    {
+        [MoneyType.TinyHeroExpChest] = (2, MoneyType.HeroExp), [MoneyType.SmallHeroExpChest] = (6, MoneyType.HeroExp), [MoneyType.BigHeroExpChest] = (24, MoneyType.HeroExp),
+        [MoneyType.TinyGoldChest] = (2, MoneyType.Gold), [MoneyType.SmallGoldChest] = (6, MoneyType.Gold), [MoneyType.BigGoldChest] = (24, MoneyType.Gold),
+    };
+
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
+
+    /// <summary>Opens so many at once. Empty, and nothing was spent, where that can't be; the player has heard why.</summary>
+    public static List<ResourceDataExtra> Open(MoneyType money, int number)
+    {
+        List<ResourceDataExtra> inside = [];
+        if (Chests.TryGetValue(money, out var chest))
+        {
+            long sum = (long)IdleRewards.IncomeOf(chest.Pays, chest.Hours * Hour) * number;
+            if (sum > 0) inside.Add(new(chest.Pays, (int)Math.Min(sum, int.MaxValue)));
+        }
+        else if (BoxOf(money) is { } box && BagRoom.Fits(number) && Connection.IsConnect(true, true))
+        {
+            var table = Tables.GetData<EquipmentBaseStatConfig>()!;
+            var pool = box.Kind == ResourceType.Gear ? table.GetListGearItemByRarity(box.Rarity) : table.GetListSoulboundItemByRarity(box.Rarity);
+            if (pool.Length > 0) inside.AddRange(Enumerable.Range(0, number).Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1)));
+        }
+        return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);
+    }
+
+    /// <summary>What the player may pick from a box.</summary>
+    public static ResourceDataExtra[] PoolOf(SelectItemConfig box)
+    {
+        var model = box.Resource.FirstOrDefault() ?? new();
+        var items = Tables.GetData<EquipmentBaseStatConfig>()?.GetAllSoulboundItem() ?? [];
+        return box.SelectType switch
+        {
+            SelectItemType.HERO_ALL => Units(Tables.GetAllHeroStatsBaseInfo().Select(hero => hero.Id).Where(Utils.IsIdHeroUr)),
+            SelectItemType.PET_ALL => Units((Tables.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Where(pet => pet.Rarity == RarityType.Legendary).Select(pet => pet.Id)),
+            SelectItemType.EIDOLON_ALL => Units((Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(eidolon => eidolon.Id)),
+            SelectItemType.SOULBOUND_NORMAL_ALL => Keepsakes(ownedByOne: false),
+            SelectItemType.SOULBOUND_HERO_ALL => Keepsakes(ownedByOne: true),
+            _ => box.Resource,
+        };
+
+        ResourceDataExtra[] Units(IEnumerable<int> ids) => [.. ids.Order().Select(id => model with { ResourceType = ResourceType.Fragment, ResourceId = id })];
+
+        ResourceDataExtra[] Keepsakes(bool ownedByOne) =>
+            [.. items.Where(item => Utils.IsIdHeroUr(item.VictimActiveEffect) == ownedByOne).Select(item => item.Key.Id).Order().Select(id => new ResourceDataExtra(ResourceType.Soulbound, id, model.ResourceNumber))];
+    }
+
+    /// <summary>Takes what was picked, once for each box.</summary>
+    public static List<ResourceDataExtra> Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
+        Swap(new(ResourceType.ItemSelect, (int)box, number), picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }).SelectMany(Singles), ChoiceSource);
+
+    /// <summary>Each thing that is worn has stats of its own, so several of one kind are several rewards.</summary>
+    private static IEnumerable<ResourceDataExtra> Singles(ResourceDataExtra item) =>
+        item.ResourceType is ResourceType.Gear or ResourceType.Soulbound or ResourceType.Rune ? Enumerable.Repeat(item with { ResourceNumber = 1 }, item.ResourceNumber) : [item];
+
+    private static List<ResourceDataExtra> Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)
+    {
+        var given = RewardUtils.Buy([price], inside, source) ?? [];
+        if (given.Count == 0) return given;
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        BaseUserData.Instance.PostEvent(EventDispatcherIDs.RefreshInventory);
+        return given;
+    }
+
+    private static (ResourceType Kind, EquipmentRarity Rarity)? BoxOf(MoneyType money) => money switch
+    {
+        >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom => (ResourceType.Gear, EquipmentRarity.Common + (money - MoneyType.CommonEquipmentRandom)),
+        >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom => (ResourceType.Soulbound, EquipmentRarity.Unique + (money - MoneyType.UniqueSoulboundRandom)),
+        _ => null,
+    };
+}

@@ -1,0 +1,66 @@
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Bag;
+
+/// <summary>How many of a stack to sell.</summary>
+[View(ScreenIds.sell_one_item_confirm_modal)]
+public sealed class SellOneItemConfirmModal(ResourceDataExtra stack, ResourceData price, Action? sold = null) : View
+{
+    private int number = 1;
+
+    /// <summary>What one is worth: the price is that of the whole stack.</summary>
+    private int Rate => Math.Max(1, price.ResourceNumber / Math.Max(1, stack.ResourceNumber));
+
+    private ResourceDataExtra Gain => ResourceDataExtra.From(price with { ResourceNumber = Rate * number });
+
+    public override Widget Build() => new Window("popup/title_sell_one_item_confirm")
+    {
+        new Row(gap: 30, centred: true) { Items.Cell(stack with { ResourceNumber = number }, 170, tells: false), new Icon("next", 72), Items.Cell(Gain, 170, tells: false) },
+        new Row(gap: 20) { "popup/how_many", new Slider(number, stack.ResourceNumber, value =>
+        {
+            number = (int)value;
+            Refresh();
+        }, least: 1).Grow() },
+        new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Size(460).Click(() =>
+            Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, new List<ResourceDataExtra> { stack with { ResourceNumber = number } }, new List<ResourceData> { Gain }, "inventory", sold!)),
+    };
+
+    /// <summary>Sold: what this window asked about is gone.</summary>
+    protected override void ShownAgain(object[] results)
+    {
+        if (results.Length > 0) Close(results);
+    }
+}
+
+/// <summary>The last question of every sale. It tells the view below what the player got.</summary>
+[View(ScreenIds.sell_multi_item_confirm_modal)]
+public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, List<ResourceData> gifts, string source, Action? sold = null) : View
+{
+    private bool isSold;
+
+    public override Widget Build() => new Window(items.Count == 1 ? "popup/title_sell_one_item_confirm" : "popup/title_sell_multi_item_confirm")
+    {
+        "popup/sell_text",
+        Items.Cells(gifts, 150),
+        new Row
+        {
+            new Button("button/cancel").Named("cancel").Click(() => Close()).Grow(),
+            new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Sounds("Sell").Click(Sell).Grow(1.4f),
+        },
+    };
+
+    private void Sell()
+    {
+        if (isSold) return;
+        isSold = true;
+        var bag = BaseUserData.Instance.InventoryUserData;
+        var gained = RewardUtils.AddRewards(gifts, source);
+        foreach (var item in items)
+            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound) bag.RemoveGear(item.ExtendData, item.ResourceId);
+            else if (item.ResourceType == ResourceType.Fragment) bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
+        sold?.Invoke();
+        Close(gained);
+        this.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
+    }
+}

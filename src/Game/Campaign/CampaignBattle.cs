@@ -1,0 +1,168 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
+public sealed class CampaignBattleController : BaseBattleController
+{
+    /// <summary>Of the second map: who comes so far may be asked how they like it.</summary>
+    private const int LastStage = 20;
+
+    private const int LastIdleMap = 6, MapsPerIdleMap = 5;
+
+    private static CampaignUserData Campaign => Player.CampaignUserData;
+
+    public override string Title => $"{LocalizeUtils.GetText("common/stage")} {Battle.MapId}-{Battle.StageId % 1000}";
+    public override string Name => LocalizeUtils.GetNameStage(Battle.MapId, Battle.StageId % 1000);
+    public override Price? Price => Items.Price(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend);
+    public override bool CanRetry => true;
+
+    protected override Task ReadDataMap() => OpenMap(DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
+        ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}."));
+
+    protected override Task<BattleEnd?> Settle(bool isVictory)
+    {
+        PublishResult(isVictory);
+        var won = isVictory ? Win() : null;
+        Report(won);
+        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
+    }
+
+    /// <summary>How often a stage is lost before it is won shows whether it is too hard.</summary>
+    private static void Report(RewardGamePlayData? won)
+    {
+        var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
+        bool isPerfect = won != null && Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        GameAnalytics.LevelEnd(Battle.ModeType, won != null, won == null ? 0 : MathUtils.CalculateStarDataSave(won.Star), isPerfect, Battle.NumberChestOpened, 0, stage, battle, 0);
+        if (won is { IsFirstClear: true }) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (won == null && !Campaign.StageClear(Battle.MapId, Battle.StageId, Battle.DifficultType)) record.AddNumberPlayBeforeVictory(stage);
+    }
+
+    /// <summary>Records, rewards and the bread, in one go.</summary>
+    private RewardGamePlayData Win()
+    {
+        var (map, stage, difficult) = (Battle.MapId, Battle.StageId, Battle.DifficultType);
+        int[] stars = Campaign.GetStarClear(map, stage, difficult);
+        bool isFirst = stars[0] == 0;
+        int before = stars.Count(star => star > 0);
+        for (int i = 0; i < Math.Min(stars.Length, Battle.ConditionStars.Count); i++)
+            if (stars[i] == 0 && IsEarned(Battle.ConditionStars[i])) stars[i] = 1;
+        int after = stars.Count(star => star > 0);
+
+        var rows = DataManager.ConfigData.GetRewardStageInfo(map, stage, difficult);
+        List<ResourceData> firsts = [.. rows.FirstClearRewards.Skip(before).Take(after - before)];
+        if (after > before)
+        {
+            Campaign.SetStarCampaign(map, stage, difficult, MathUtils.CalculateStarDataSave(stars));
+            var data = Campaign.GetMapData(map, difficult);
+            data.TotalStars += after - before;
+            Campaign.SetMapData(map, difficult, data);
+        }
+        if (Battle.NumberChestOpened > 0) Campaign.ClaimChest(map, Battle.StagePrefId, difficult);
+        this.PostEvent(EventDispatcherIDs.CampaignComplete);
+        NoteObjects(map, stage, difficult);
+        if (isFirst) OpenNext(map, stage, difficult);
+        if (isFirst && (map, stage, difficult) == (2, LastStage, DifficultType.Normal)) Player.SettingUserData.RatingUserData.showFirstClearStage = true;
+
+        List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
+        RewardUtils.AddRewards(rewards, "campaign");
+        RewardUtils.SpentData(MoneyType.Bread, Battle.StageDataConfig.StaminaSpend, "campaign");
+        return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
+    }
+
+    private static bool IsEarned(ConditionStar condition) => condition.ConditionType switch
+    {
+        ConditionStarCampaign.KilledStageBoss => true,
+        ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
+        ConditionStarCampaign.CompletedWithHp => Battle.GetHpPercentRemain() >= condition.ValueCondition / 100f,
+        ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
+        ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
+        ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
+        ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
+        _ => false,
+    };
+
+    /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
+    private void NoteObjects(int map, int stage, DifficultType difficult)
+    {
+        Campaign.ClaimResourceObject(map, stage, difficult, [.. Battle.MinesDestroyed, .. Battle.TreesCut]);
+        if (Campaign.StageClearPerfect(map, stage, difficult)) return;
+        bool hasChest = Map.Chests.Count == 0 || Campaign.CheckChestClaimed(map, Battle.StagePrefId, difficult);
+        if (hasChest && Campaign.GetNumberObjInteractableClear(map, stage, difficult) >= Map.Trees.Count + Map.Mines.Count) Campaign.SetStageClearPerfect(map, stage, difficult);
+    }
+
+    /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
+    private static void OpenNext(int map, int stage, DifficultType difficult)
+    {
+        if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
+        int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
+        if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
+        else Campaign.MapIdIdle = idle;
+        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems is [.., var bundle] && Campaign.CalculateBattleIdHighest() <= bundle.LevelShow)
+            Player.ShopUserData.IsHasNewCampaignBundle = true;
+    }
+}
+
+[View(ScreenIds.battle_campaign_scene)]
+public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleController())
+{
+    protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
+
+    protected override void Pushed()
+    {
+        base.Pushed();
+        foreach (var id in new[] { EventDispatcherIDs.CutTree, EventDispatcherIDs.ClaimMine }) EventDispatcher.Instance.RegisterListener(id, (_, _) => Refresh(), Lifetime);
+    }
+
+    private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
+    {
+        if (objects.Count == 0) return null;
+        var before = Player.CampaignUserData.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        int done = objects.Count(id => before.Contains(id) || taken.Contains(id));
+        return new Row(Frame.Plate, gap: 8) { new Icon(icon, 44), new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null) }.At(Place.Left);
+    }
+}
+
+/// <summary>The reward first, then the way on.</summary>
+[View(ScreenIds.victory_modal)]
+public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup/title_victory", result.ListReward)
+{
+    private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
+
+    /// <summary>Nothing is left on this map.</summary>
+    private bool IsMapDone => result.IsFirstClear && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
+
+    protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180);
+
+    protected override Widget Deeds => new Column(Frame.Well, gap: 12)
+    {
+        Battle.ConditionStars.Select((goal, i) => new Row(gap: 14)
+        {
+            new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
+        }),
+    };
+
+    protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
+
+    protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
+
+    protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
+
+    protected override void Entered()
+    {
+        base.Entered();
+        BaseUserData.Instance.ShopUserData.ValidateFlashSaleCampaign();
+    }
+
+    private void Go(CampaignCallbackType wish)
+    {
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        bool isShut = Battle.DifficultType == DifficultType.Hard && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
+        DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
+    }
+}

@@ -1,0 +1,80 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>How far the player has come, and where they may go.</summary>
+public static class CampaignProgress
+{
+    public const int Maps = 30, MapsPerLand = 5, StarsPerStage = 3;
+
+    public static CampaignUserData Player => BaseUserData.Instance.CampaignUserData;
+
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    /// <summary>The land of a map, 1 to 6.</summary>
+    public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
+
+    public static StageInfoConfigItem[] Stages(int map, DifficultType difficult) => Tables.GetAllStageInMap(map, difficult);
+
+    /// <summary>The map with the furthest stage won; 1 before the first.</summary>
+    public static int HighestMap(DifficultType difficult) => Player.GetDifficultyMapIdOfKey(Player.GetDifficultyHighestKey(difficult), difficult);
+
+    public static bool IsMapFinished(int map, DifficultType difficult) => Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
+
+    /// <summary>The last map that the keeper level lets in.</summary>
+    public static int MapLimit => Tables.GetData<AccountLevelConfig>()?.GetAccountLevelData(BaseUserData.Instance.InfoUserData.PlayerLevel)?.MapMax ?? Maps;
+
+    /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
+    public static int HardLimit => Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
+        ? Enumerable.Range(1, Maps).TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked)).LastOrDefault(1) : 1;
+
+    /// <summary>Whether a map can be entered: won so far, or right behind a finished one.</summary>
+    public static bool IsOpen(int map, DifficultType difficult)
+    {
+        if (map is < 1 or > Maps) return false;
+        if (map == 1) return true;
+        int highest = HighestMap(difficult);
+        if (difficult == DifficultType.Hard && (map > HardLimit || map > HighestMap(DifficultType.Normal))) return false;
+        return map <= highest || map == highest + 1 && IsMapFinished(highest, difficult);
+    }
+
+    /// <summary>The stages that a list shows: those won, and the next one.</summary>
+    public static IEnumerable<StageInfoConfigItem> OpenStages(int map, DifficultType difficult)
+    {
+        foreach (var stage in Stages(map, difficult))
+        {
+            yield return stage;
+            if (!Player.StageClear(map, stage.StageId, difficult)) yield break;
+        }
+    }
+
+    /// <summary>The stage to play next: on the current map if something is left there, else on the next one that is open.</summary>
+    public static StageInfoConfigItem? Next(DifficultType difficult)
+    {
+        int map = Math.Max(1, HighestMap(difficult));
+        if (IsMapFinished(map, difficult) && IsOpen(map + 1, difficult) && map + 1 <= MapLimit) map++;
+        return OpenStages(map, difficult).LastOrDefault();
+    }
+
+    /// <summary>Sets out for a stage.</summary>
+    public static void Fight(StageInfoConfigItem stage, DifficultType difficult)
+    {
+        var battle = GameplayDataManager.Instance;
+        (battle.MapId, battle.StageId, battle.StagePrefId, battle.ModeType, battle.DifficultType) = (stage.MapId, stage.StageId, stage.StagePrefId, ModeType.Campaign, difficult);
+        battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(stage.MapId, stage.StageId, difficult).Conditions];
+        DirectionGoTo.GotoBattleCampaign();
+    }
+
+    public static int Stars(int map, DifficultType difficult) => Stages(map, difficult).Sum(stage => Player.GetNumberStarClear(map, stage.StageId, difficult));
+
+    /// <summary>The stage's number on its map.</summary>
+    public static int IndexOf(int stageId) => stageId % 1000;
+
+    public static string NameOf(StageInfoConfigItem stage) => LocalizeUtils.GetNameStage(stage.MapId, IndexOf(stage.StageId));
+
+    /// <summary>Who leads the stage: its boss, else whoever comes last.</summary>
+    public static int LeaderOf(StageInfoConfigItem stage) => (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
+}

@@ -1,0 +1,126 @@
+using Emberhold.App;
+using Emberhold.Ui;
+
+namespace Emberhold.Campaign;
+
+/// <summary>The team fights on its own and fills the chest. Claim it, or go and fight yourself.</summary>
+[HomeTab(TabHomeIds.Campaign)]
+public sealed class CampaignTab : HomeTab
+{
+    private IdleCampaignControl? fight;
+    private Lifetime land = new();
+    private int opened;
+    private bool isHere;
+    private Widget? field, chest;
+
+    private static int Map => CampaignProgress.Player.MapId;
+
+    /// <summary>A picture of the land, until the team has come.</summary>
+    public override Widget? Scene => fight != null ? null : Scenery.Land(CampaignProgress.LandOf(Map));
+
+    public override object? Waits => IdleRewards.CanClaim && IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? true : null;
+
+    public override Widget Build()
+    {
+        var next = CampaignProgress.Next(CampaignProgress.Player.Difficult);
+        return new Column
+        {
+            new Row(Frame.Plate, gap: 14)
+            {
+                new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
+                new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
+            }.At(Place.Centre),
+            new Space().As(out field),
+            new Row(Frame.Card, gap: 22)
+            {
+                new Icon("coin-chest", 130).As(out chest).Badge(IdleRewards.CanClaim),
+                new Column(gap: 8)
+                {
+                    "map/idle_title",
+                    new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
+                    Filled(),
+                }.Grow(),
+                new Button("button/btn_claim", small: true).Click(Claim).Named("claim"),
+            },
+            new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
+                .Named("fight").Size(560).At(Place.Centre).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget()),
+        }.Grow();
+    }
+
+    public override Task Initialize(object[] args)
+    {
+        Lifetime.OnEnd(() => land.End());
+        MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
+        return OpenLand();
+    }
+
+    /// <summary>Where the team fights for the chest.</summary>
+    private async Task OpenLand()
+    {
+        land.End();
+        (land, fight, opened) = (new(), null, IdleCampaignControl.MapId);
+        var here = land;
+        var idle = await IdleCampaignControl.Open(here);
+        if (here.IsOver) return;
+        fight = idle;
+        if (isHere) Show();
+    }
+
+    private void Show()
+    {
+        fight?.Show();
+        Navigator.Main.Screen?.Refresh();
+    }
+
+    public override void Left()
+    {
+        isHere = false;
+        fight?.Hide();
+    }
+
+    public override void Arrived(CampaignCallbackType wish)
+    {
+        isHere = true;
+        if (opened != IdleCampaignControl.MapId) OpenLand().Forget();
+        else Show();
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
+        if (wish != CampaignCallbackType.None) Follow(wish).Forget();
+    }
+
+    private static Bar Filled()
+    {
+        long shown = IdleRewards.Seconds;
+        Bar bar = new(shown, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(shown)));
+        bar.EachFrame(() =>
+        {
+            if (IdleRewards.Seconds is var now && now != shown) bar.Set(shown = now, IdleRewards.Rules.MaxTimeClaim, Texts.Time(TimeSpan.FromSeconds(now)));
+        });
+        return bar;
+    }
+
+    /// <summary>Some of what foes drop is seen to go into the chest.</summary>
+    private void Collect(CollectResourceIdleFxMessage message)
+    {
+        if (isHere && !Navigator.Main.IsOpeningAModal && field.Exists() && chest.Exists()) Motion.Fly(PathUtils.GetIcon(message.Reward), message.NumberItem, field, chest, sound: "").Forget();
+    }
+
+    private static void Claim()
+    {
+        if (!IdleRewards.CanClaim) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
+        else Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
+    }
+
+    /// <summary>Goes on where a battle ended.</summary>
+    private static async Task Follow(CampaignCallbackType wish)
+    {
+        if (wish == CampaignCallbackType.GoWorldMap)
+        {
+            await Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal, true);
+            return;
+        }
+        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
+        var difficult = CampaignProgress.Player.Difficult;
+        if (wish == CampaignCallbackType.GoNextStage && CampaignProgress.Next(difficult) is { } next)
+            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
+    }
+}

@@ -1,0 +1,30 @@
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>What the chest holds after some time away.</summary>
+[View(ScreenIds.idle_reward_modal)]
+public sealed class IdleRewardModal : View
+{
+    private readonly List<ResourceDataExtra> steady = IdleRewards.Now(steady: true), others = IdleRewards.Now(steady: false);
+
+    public override Widget Build() => new Window("popup/title_idle_reward")
+    {
+        new Speech("keeper-tavern", IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? "map/idle_full" : $"{LocalizeUtils.GetText("map/idle_since")} {Texts.Time(TimeSpan.FromSeconds(IdleRewards.Seconds))}"),
+        Items.Cells([.. steady, .. others], 150, inRow: 5),
+        new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(Claim),
+    };
+
+    private void Claim()
+    {
+        List<ResourceDataExtra> rewards = [.. steady, .. others];
+        if (rewards.Count == 0) return;
+        IdleRewards.Restart();
+        var given = RewardUtils.AddRewards(rewards, "idle_reward");
+        Close();
+        PopupUtils.ShowPopupReward(given);
+        this.PostEvent(EventDispatcherIDs.CollectIdle);
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+}

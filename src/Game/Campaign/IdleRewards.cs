@@ -1,0 +1,72 @@
+using Emberhold.Config;
+using Emberhold.Tutorial;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>What the team earns while the player is away: a steady income by the stages won, and draws that stay drawn until they are taken.</summary>
+public static class IdleRewards
+{
+    private static IdleCampaignUserData Player => CampaignProgress.Player.IdleCampaignUserData;
+
+    public static IdleDataConfig Rules => DataManager.ConfigData.GetData<IdleConfig>()?.IdleDataConfig ?? new();
+
+    public static long Seconds => Math.Min(Player.GetTotalTimeIdle(), Rules.MaxTimeClaim);
+
+    public static bool CanClaim => FirstGifts.Chest.Length > 0 || Player.GetTotalTimeIdle() >= Rules.MinTimeClaim;
+
+    private static DifficultType[] Open => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? [DifficultType.Normal, DifficultType.Hard] : [DifficultType.Normal];
+
+    /// <summary>What the steady income brings of one currency in so many seconds: chests hold that.</summary>
+    public static int IncomeOf(MoneyType money, int seconds) => Rules.MinTimeClaim <= 0 ? 0 :
+        Open.Sum(difficult => Steady(DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)), (int)(seconds / Rules.MinTimeClaim))
+            .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)?.ResourceNumber ?? 0);
+
+    /// <summary>The steady income, or everything else.</summary>
+    public static List<ResourceDataExtra> Now(bool steady)
+    {
+        List<ResourceDataExtra> rewards = steady ? [.. FirstGifts.Chest] : [];
+        foreach (var difficult in Open)
+            foreach (var pool in Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [])
+            {
+                int units = pool.MinTimeToClaim > 0 ? (int)(Seconds / pool.MinTimeToClaim) : 0;
+                if (units < 1 || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT) || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table) continue;
+                rewards.AddRange(pool.IdleRewardPoolType switch
+                {
+                    IdleRewardPoolType.DEFAULT => Steady(table.GetLevel(Player.GetLevel(difficult)), units),
+                    IdleRewardPoolType.CONSUMABLE => Drawn(table.PoolConsumables, Player.GetListConsumableRewards(difficult), units,
+                        index => Player.AddIdleConsumableReward(difficult, index), size => Player.SetSizeIdleConsumableRewards(difficult, size)),
+                    _ => Drawn(table.PoolShards, Player.GetListShardRewards(difficult), units,
+                        index => Player.AddIdleShardReward(difficult, index), size => Player.SetSizeIdleShardRewards(difficult, size)),
+                });
+            }
+        return RewardUtils.CompactGift(rewards);
+    }
+
+    /// <summary>The clock starts again, and with it the draws.</summary>
+    public static void Restart()
+    {
+        Player.ClaimIdle();
+        foreach (var difficult in new[] { DifficultType.Normal, DifficultType.Hard })
+        {
+            Player.ClearIdleConsumableRewards(difficult);
+            Player.ClearIdleShardRewards(difficult);
+        }
+    }
+
+    private static IEnumerable<ResourceDataExtra> Steady(IdleRewardLevel? level, int units) =>
+        from row in level?.Rewards ?? []
+        let amount = (int)MathF.Round(row.ResourceNumber * units)
+        where amount > 0
+        select new ResourceDataExtra(row.ResourceType, row.ResourceId, amount);
+
+    private static List<ResourceDataExtra> Drawn(IdleRewardPool[] pool, List<int> draws, int units, Action<int> add, Action<int> shorten)
+    {
+        if (pool.Length == 0) return [];
+        if (draws.Count > units) shorten(units);
+        while (draws.Count < units) add(RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(entry => entry.Rate)]));
+        // A pool that became shorter since forgives the draws behind its end.
+        return [.. draws.Where(index => index < pool.Length).Select(index => ResourceDataExtra.From(pool[index].Reward))];
+    }
+}

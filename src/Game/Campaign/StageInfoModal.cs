@@ -1,0 +1,90 @@
+using Emberhold.Config;
+using Emberhold.Teams;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>Before a fight: what it pays, what it asks, and whether the team is up to it.</summary>
+[View(ScreenIds.stage_info_modal)]
+public sealed class StageInfoModal(int map, int stageId, DifficultType difficult) : View
+{
+    private readonly StageInfoConfigItem stage = DataManager.ConfigData.GetStageInfo(map, stageId, difficult) ?? throw new ArgumentException($"There is no stage {map}-{stageId}.");
+
+    private static CampaignUserData Player => CampaignProgress.Player;
+    private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
+
+    public override Widget Build()
+    {
+        var rewards = DataManager.ConfigData.GetRewardStageInfo(map, stageId, difficult);
+        var goals = DataManager.ConfigData.GetStageObjectiveInfo(map, stageId, difficult).Conditions;
+        int[] reached = Player.GetStarClear(map, stageId, difficult);
+        int stars = reached.Count(star => star > 0);
+        int power = TeamPower.Of(Team);
+        bool isStrong = power >= stage.RecCp;
+        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}")
+        {
+            new Label(CampaignProgress.NameOf(stage), Style.Value),
+            new Column(Frame.Well, gap: 12) { goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)) },
+            new Row(gap: 24)
+            {
+                Pays("common/first_clear", rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))),
+                Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
+            },
+            new Column(Frame.Card, gap: 14)
+            {
+                new Row
+                {
+                    new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
+                    new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget()),
+                },
+                TeamRow.Of(Team),
+            },
+            new Row
+            {
+                new Button("button/sweep").Locked(stars == CampaignProgress.StarsPerStage ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/sweep_require_notice")).Click(Sweep).Grow(),
+                new Button("button/btn_fight", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, stage.StaminaSpend)).Named("fight").Click(Fight).Grow(1.6f),
+            },
+        };
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign, stage, difficult).Forget();
+
+    private void Fight()
+    {
+        if (Team.GetNumberHeroInTeam() == 0)
+        {
+            PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+            return;
+        }
+        int bread = BaseUserData.Instance.CurrencyRoamingData.Bread;
+        if (bread < stage.StaminaSpend)
+        {
+            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, bread), showLocation: true).Forget();
+            return;
+        }
+        CampaignProgress.Fight(stage, difficult);
+    }
+
+    private static Row Goal(string text, bool isReached) =>
+        new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
+
+    private static Column Pays(string name, IEnumerable<Widget> rewards) => new Column(gap: 10) { name, new Row(gap: 12) { rewards } }.Grow();
+}
+
+/// <summary>A team at a glance: heroes, then eidolons and pets.</summary>
+public static class TeamRow
+{
+    public static Row Of(FormationData team, float size = 96)
+    {
+        var player = BaseUserData.Instance;
+        return new Row(gap: 8)
+        {
+            team.TeamHeroes.Select(id => player.InventoryUserData.GetHero(id) is { } hero ? new UnitCell($"{id}", $"{hero.Level}", hero.LevelPromote, size) : (Widget)new Slot(size: size)),
+            team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: size) : (Widget)new Slot("eidolon-face", size)),
+            team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: size) : (Widget)new Slot("paw", size)),
+        };
+    }
+}

@@ -1,0 +1,81 @@
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Campaign;
+
+/// <summary>
+/// Runs a stage again without fighting: how often, what it costs, then a short wait and the rewards. A run that has begun goes on while the
+/// window is closed. Without a stage it shows the one that runs, or what is left to collect.
+/// </summary>
+[View(ScreenIds.sweep_modal_campaign)]
+public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) : View
+{
+    private const int SecondsPerRun = 3;
+    private const string Source = "campaign_camp";
+
+    private int runs = 1;
+
+    private static CampaignUserData Player => CampaignProgress.Player;
+    private static int Bread => BaseUserData.Instance.CurrencyRoamingData.Bread;
+
+    private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
+
+    public override Widget Build() => Player.NumbSweep == 0 ? Choice() : Player.GetSweepTimeRemain() > 0 ? Running() : Finished();
+
+    private Window Choice() => new("map/title_sweep")
+    {
+        new Row { new Label($"{runs}", Style.Title), new Slider(runs, Most, value => Choose((int)value), least: 1).Grow() },
+        Items.Cells(Rewards(runs)),
+        new Button("button/sweep", ButtonKind.Act, costs: Items.Price(MoneyType.Bread, (stage?.StaminaSpend ?? 0) * runs)).Size(460).Click(Start),
+    };
+
+    private Window Running() => new("map/title_sweeping")
+    {
+        new Figure("9801", "run").Size(240, 200),
+        new Countdown(TimeSpan.FromSeconds(Player.GetSweepTimeRemain()), "common/time", () => Refresh()),
+    };
+
+    private Window Finished() => new("popup/title_sweep_reward", closes: false)
+    {
+        Items.Cells(Rewards(Player.NumbSweep), 150, inRow: 5),
+        new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
+    };
+
+    /// <summary>What so many runs of the stage bring: of the one that was swept, also when another difficulty is open by now.</summary>
+    private List<ResourceDataExtra> Rewards(int times)
+    {
+        var (map, id, level) = Player.NumbSweep > 0 ? MathUtils.DecompressBattleIdCampaign(Player.StageIdSweep) : (stage!.MapId, stage.StageId, difficult);
+        return [.. DataManager.ConfigData.GetRewardStageInfo(map, id, level).ReplayRewards.Select(reward => ResourceDataExtra.From(reward) with { ResourceNumber = reward.ResourceNumber * times })];
+    }
+
+    private void Choose(int value)
+    {
+        runs = Math.Clamp(value, 1, Most);
+        Refresh();
+    }
+
+    private void Start()
+    {
+        if (stage == null || Player.NumbSweep > 0) return;
+        if (Bread < stage.StaminaSpend * runs)
+        {
+            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, Bread), showLocation: true).Forget();
+            return;
+        }
+        RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
+        (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) =
+            (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * SecondsPerRun);
+        Refresh();
+    }
+
+    private void Claim()
+    {
+        var rewards = Rewards(Player.NumbSweep);
+        int times = Player.NumbSweep;
+        Player.ClaimSweepCampaign();
+        RewardUtils.AddRewards(rewards, Source);
+        for (int i = 0; i < times; i++) this.PostEvent(EventDispatcherIDs.CampaignComplete);
+        Close();
+    }
+}

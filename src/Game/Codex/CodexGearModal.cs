@@ -1,0 +1,40 @@
+using System.Globalization;
+using Emberhold.Gear;
+using Emberhold.Ui;
+
+namespace Emberhold.Codex;
+
+/// <summary>A piece of gear, a keepsake or a rune as it would be with any level and any stars.</summary>
+[View(ScreenIds.gear_codex_detail_modal)]
+public sealed class CodexGearModal(int id) : View
+{
+    private int level, stars;
+
+    public override Widget Build()
+    {
+        var gear = new GearItem(id, 0, null) { Level = level, LevelPromote = stars };
+        var row = GearLooks.RowOf(gear);
+        float more = level * row.StatBonusPerLevelEnhance + stars * row.StatBonusPerLevelPromote;
+        string unit = GearLooks.IsShare(row.StatBonus.StatType, row.StatBonus.StatModifyType) ? "%" : "";
+        return new Window(LocalizeUtils.GetTypeGear(row.Key.EquipmentType))
+        {
+            GearLooks.Head(gear),
+            new Row(Frame.Card, gap: 20, centred: true)
+            {
+                new Icon(GearLooks.IconOf(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
+                new Label(string.Create(CultureInfo.InvariantCulture, $"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"), Style.Title, Tint.Good),
+            },
+            new Row(gap: 20) { new Icon("damage-up", 56), new Slider(level, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX, value => Set((int)value, stars), $"+{level}").Named("level").Grow() },
+            new Row(gap: 20) { new Icon("star", 56), new Slider(stars, ConfigStatic.GEAR_LEVEL_PROMOTE_MAX, value => Set(level, (int)value), $"{stars}").Named("stars").Grow() },
+            GearLooks.SubStats(gear, isOwned: false),
+            GearLooks.EffectOf(id, level) is { } effect ? new Column(Frame.Paper) { effect } : null,
+            new Button("popup/title_list_quest_medal", icon: "medal").Named("medals").Size(620).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.list_quest_medal_modal, id).Forget()),
+        };
+    }
+
+    private void Set(int newLevel, int newStars)
+    {
+        (level, stars) = (newLevel, newStars);
+        Refresh();
+    }
+}

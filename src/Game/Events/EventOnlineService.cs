@@ -1,0 +1,135 @@
+using Emberhold.Backend;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>Whether an event is open.</summary>
+public static class EventScheduleExtensions
+{
+    extension(EventSchedule entry)
+    {
+        /// <summary>Without a start, or during maintenance, only the operators' switch counts; else the time does too, as the server tells it.</summary>
+        public bool IsOpenEvent
+        {
+            get
+            {
+                if (entry.StartTime < 0 || entry.EndTimeMaintained > 0) return entry.IsLive;
+                long now = TimeManager.NowInSeconds;
+                return entry.IsLive && TimeManager.IsSyncedTime && entry.StartTime < now && now < entry.EndTime;
+            }
+        }
+
+        public long TimeEventOpenRemain => entry.EndTime - TimeManager.NowInSeconds;
+        public long TimeEventMaintainedRemain => entry.EndTimeMaintained - TimeManager.NowInSeconds;
+
+        /// <summary>Begins within a day and lasts beyond it.</summary>
+        public bool OpenInDay()
+        {
+            long now = TimeManager.NowInSeconds, tomorrow = now + 86400;
+            return now < entry.StartTime && entry.StartTime < tomorrow && tomorrow < entry.EndTime;
+        }
+    }
+}
+
+/// <summary>The schedule document: entries by event.</summary>
+public sealed class EventOnlineConfig
+{
+    [System.Text.Json.Serialization.JsonPropertyName("eventConfig")]
+    public Dictionary<int, EventSchedule?>? EventConfig { get; init; }
+}
+
+/// <summary>Holds the schedule of live events and binds each player's record to it: a new season resets the record, an ended event takes its leftovers.</summary>
+public sealed class EventOnlineService : Singleton<EventOnlineService>
+{
+    private static readonly EventOnlineType[] Offline = [EventOnlineType.None, EventOnlineType.Arena, EventOnlineType.Tower, EventOnlineType.WorldBoss];
+
+    private Dictionary<int, EventSchedule> schedule = [];
+
+    public bool IsInit { get; private set; }
+
+    /// <summary>Reads the quests of an event that runs; the quest manager sets it.</summary>
+    public Action<EventSchedule> InitQuestEvent { get; set; } = _ => { };
+
+    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+
+    public void SetData(EventOnlineConfig? config)
+    {
+        schedule = [];
+        foreach (var (type, entry) in config?.EventConfig ?? [])
+        {
+            if (entry == null) Log.Error($"data: {type} == null");
+            else if (!Enum.IsDefined((EventOnlineType)type)) Log.Error($"event: {type} is not deploy");
+            else (schedule[type] = entry).EventType = type;
+        }
+        foreach (var entry in schedule.Values) MainLoop.Guard(() => Bind(entry), this);
+        InitQuestEventAfterRestoreData();
+        IsInit = true;
+    }
+
+    /// <summary>A new day: records take over what the schedule says now.</summary>
+    public void RefreshNewDay()
+    {
+        foreach (var entry in schedule.Values) MainLoop.Guard(() => Bind(entry), this);
+    }
+
+    public void InitQuestEventAfterRestoreData()
+    {
+        foreach (var entry in schedule.Values) MainLoop.Guard(() => Start(entry), this);
+    }
+
+    public void ReInitEvent(EventOnlineType type)
+    {
+        if (GetEventData(type) is { } entry) MainLoop.Guard(() => Start(entry), this);
+    }
+
+    public EventSchedule? GetEventData(EventOnlineType type) => schedule.GetValueOrDefault((int)type);
+
+    public T? GetEventUserData<T>(EventOnlineType type) where T : BaseEventOnlineUserData => Record(type) as T;
+
+    /// <summary>The modes that don't depend on the schedule are always open; without a connection the caller decides.</summary>
+    public bool CheckEventOnlineOpen(EventOnlineType type, bool canOpenNotInternet = false) =>
+        Offline.Contains(type) || (Connection.IsConnect(false, true) ? GetEventData(type)?.IsOpenEvent == true : canOpenNotInternet);
+
+    /// <summary>The heroes and eidolon pairs that are easier to meet now.</summary>
+    public List<EventSchedule> GetEventRateUpActiveInGroup() =>
+        [.. schedule.Values.Where(entry => IsEventOnlineGroup((EventOnlineType)entry.EventType) && entry.IsOpenEvent)];
+
+    /// <summary>Events of one hero or one pair of eidolons.</summary>
+    public static bool IsEventOnlineGroup(EventOnlineType type) => Utils.IsIdHeroUr((int)type) || (int)type / 100 is >= 9901 and <= 9999;
+
+    private void Bind(EventSchedule entry)
+    {
+        if (Record((EventOnlineType)entry.EventType) is { } record) record.SetDataConfig(entry);
+    }
+
+    private void Start(EventSchedule entry)
+    {
+        if (Record((EventOnlineType)entry.EventType) is not { } record) return;
+        long now = TimeManager.NowInSeconds;
+        if (TimeManager.IsSyncedTime && entry.StartTime >= 0 && entry.EndTime < now) record.ClearEventResource();
+        if (entry.IsLive && entry.StartTime <= now && now <= entry.EndTime) InitQuestEvent(entry);
+    }
+
+    private static BaseEventOnlineUserData? Record(EventOnlineType type)
+    {
+        if (IsEventOnlineGroup(type)) return Player.GetOrAddEventOnline((int)type);
+        return type switch
+        {
+            EventOnlineType.Halloween => Player.EventHalloweenUserData,
+            EventOnlineType.Xmas => Player.XmasEventUserData,
+            EventOnlineType.LunarNY => Player.LunarNyEventUserData,
+            EventOnlineType.Spring => Player.SpringEventUserData,
+            EventOnlineType.Summer1 => Player.EventSummer1UserData,
+            EventOnlineType.Summer2 => Player.EventSummer2UserData,
+            EventOnlineType.EventHero => Player.EventHeroUserData,
+            EventOnlineType.GoldenFall => Player.EventGoldenFallUserData,
+            EventOnlineType.MidAutumnFestival => Player.MidAutumnFestivalEventUserData,
+            EventOnlineType.BlackFriday => Player.EventBlackFridayUserData,
+            EventOnlineType.BirthDay => Player.BirthDayEventUserData,
+            EventOnlineType.SoulboundEvent => Player.EventSoulboundUserData,
+            EventOnlineType.EidolonEvent => Player.EidolonEventUserData,
+            _ => null,
+        };
+    }
+}

@@ -1,0 +1,33 @@
+using Emberhold.Ui;
+
+namespace Emberhold.Gear;
+
+/// <summary>What fits a place of a hero, the strongest first. What another hero wears can be had too.</summary>
+[View(ScreenIds.equipment_list_modal)]
+public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot = 0) : View
+{
+    public override Widget Build()
+    {
+        var items = Wardrobe.Choices(heroId, type);
+        return new Window("popup/title_equipment_list")
+        {
+            items.Count == 0 ? new Column(gap: 24, centred: true)
+            {
+                new Speech("keeper-blacksmith", "popup/no_gear_fits"),
+                new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(type == EquipmentType.Rune ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall) : new(TabHomeIds.Town, TypeBuilding.Tavern))),
+            }
+            : new Column { new ListView(items.Count, i => Row(items[i])) }.Size(null, Math.Min(1250, items.Count * 190)),
+        };
+    }
+
+    private Widget Row(Gear.GearItem item) => new Row(Frame.Card, gap: 20)
+    {
+        GearLooks.WithOwner(item, 132),
+        new Column(gap: 4) { new Label(GearLooks.NameOf(item), Style.Value), GearLooks.MainStat(item) }.Grow(),
+        new Button("button/equip_name", small: true).Named("wear").Sounds("Equip").Click(() =>
+        {
+            Wardrobe.Wear(heroId, item, slot);
+            Close();
+        }),
+    };
+}

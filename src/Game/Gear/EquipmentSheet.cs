@@ -1,0 +1,83 @@
+using Emberhold.Bag;
+using Emberhold.Heroes;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Gear;
+
+/// <summary>What a hero wears: four pieces of gear, the keepsake, and four runes from the tenth promotion on. A tab of the hero's page.</summary>
+public sealed class EquipmentSheet(int heroId) : View
+{
+    private const float SlotSize = 132;
+
+    private static readonly (string Icon, NotifyType Notice)[] Gears =
+        [("sword", NotifyType.HeroEquipmentWeapon), ("tunic", NotifyType.HeroEquipmentRobe), ("ring", NotifyType.HeroEquipmentRing), ("necklace", NotifyType.HeroEquipmentNecklace)];
+
+    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+    private HeroItem Hero => Bag.GetHero(heroId)!;
+
+    public override Widget Build()
+    {
+        var hero = Hero;
+        HeroDataModel sheet = new(hero);
+        var keepsake = Bag.GetGearItem(hero.MythicId);
+        bool hasRunes = hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL;
+        return new Column(gap: 20)
+        {
+            new Row(Frame.Well)
+            {
+                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
+                new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
+            },
+            new Row(gap: 24)
+            {
+                new Column(gap: 12)
+                {
+                    "button/tab_gear",
+                    new Grid(2, gap: 14) { Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)) },
+                }.Size(290),
+                new Column(gap: 12, centred: true)
+                {
+                    "equipment/type_soulbound", Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound, size: 230),
+                    new Label(keepsake == null ? "" : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)), Style.Count),
+                }.Grow(),
+                new Column(gap: 12)
+                {
+                    "button/summon_rune",
+                    new Grid(2, gap: 14) { Enumerable.Range(0, hero.Runes.Length).Select(i => Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i)
+                        .Locked(hasRunes ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"))) },
+                }.Size(290),
+            },
+            hasRunes ? null : new Label("toast_message/promote_hero_equip_rune").At(Engine.Place.Right),
+            new Space(),
+            !hero.Unlock ? null : new Row
+            {
+                new Button("popup/take_all_off").Named("take-off").Sounds("Unequip").Disabled(hero.MythicId == 0 && hero.Gears.Concat(hero.Runes).All(id => id == 0)).Click(() =>
+                {
+                    Wardrobe.TakeAllOff(Hero);
+                    Refresh();
+                }).Grow(),
+                new Button("popup/wear_best", ButtonKind.Act, "auto").Named("wear-best").Notify(heroId, NotifyType.HeroEquipment).Sounds("Equip").Click(WearBest).Grow(1.7f),
+            },
+        }.Grow();
+    }
+
+    private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)
+    {
+        var item = Bag.GetGearItem(itemId);
+        Widget place = item != null ? GearLooks.Cell(item, size) : new Slot(icon, size);
+        if (item != null && type == EquipmentType.Soulbound && Engine.Ui.Paper != null) Engine.Effects.Play($"frame-keepsake-{(int)item.RarityType}", place, scale: size / 200);
+        return place.Named($"{type} {slot}").Notify(heroId, notice).Click(() =>
+        {
+            if (item != null) Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();
+            else if (Hero.Unlock) Navigator.Main.LoadModalAsync(ScreenIds.equipment_list_modal, heroId, type, slot).Forget();
+            else PopupUtils.ShowToastMessage("popup/unlock_skill_when_unlock_hero");
+        });
+    }
+
+    private void WearBest()
+    {
+        if (!Wardrobe.WearBest(Hero)) PopupUtils.ShowToastMessage("toast_message/not_have_better_equipment");
+        Refresh();
+    }
+}

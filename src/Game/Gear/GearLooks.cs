@@ -1,0 +1,110 @@
+using System.Globalization;
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Gear;
+
+/// <summary>How worn things look wherever they are shown: gear, runes and keepsakes alike.</summary>
+public static class GearLooks
+{
+    public static EquipmentBaseStatConfigItem RowOf(GearItem gear) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
+
+    public static ResourceDataExtra AsItem(GearItem gear) => new(RowOf(gear).Key.EquipmentType switch
+    {
+        EquipmentType.Soulbound => ResourceType.Soulbound,
+        EquipmentType.Rune => ResourceType.Rune,
+        _ => ResourceType.Gear,
+    }, gear.FullId, 1, gear.ID);
+
+    public static string NameOf(GearItem gear) => $"{LocalizeUtils.GetNameItem(AsItem(gear))}{(gear.Level > 0 ? $" +{gear.Level}" : "")}";
+
+    public static Widget Cell(GearItem gear, float size = 132)
+    {
+        Cell cell = new(PathUtils.GetIcon(AsItem(gear)), level: gear.Level > 0 ? $"+{gear.Level}" : "", size: size, grade: (int)gear.RarityType);
+        return gear.LevelPromote == 0 ? cell : new Stack { cell, new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f) }.Size(size, size);
+    }
+
+    /// <summary>The same with the face of the hero who wears it.</summary>
+    public static Widget WithOwner(GearItem gear, float size) =>
+        gear.IsItemFree() ? Cell(gear, size) : new Stack { Cell(gear, size), new UnitCell(HeroCards.LookOf(gear.IDOwner), size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
+
+    /// <summary>All gear, runes and keepsakes: first what heroes wear, the strongest in front.</summary>
+    public static List<GearItem> All() => [.. BaseUserData.Instance.InventoryUserData.GearItems.OrderBy(item => item.IsItemFree()).ThenByDescending(item => item.CpGear)];
+
+    /// <summary>Who it is: its picture, rarity and kind, how far raised, who wears it.</summary>
+    public static Row Head(GearItem gear, Widget? corner = null)
+    {
+        var key = RowOf(gear).Key;
+        return new(gap: 36)
+        {
+            WithOwner(gear, 230),
+            new Column(gap: 8)
+            {
+                new Label(NameOf(gear), Style.Value),
+                $"{LocalizeUtils.GetEquipmentRarity(key.RarityType)} · {LocalizeUtils.GetTypeGear(key.EquipmentType)}",
+                gear.IsItemFree() ? null : LocalizeUtils.GetFormattedText("equipment/worn_by", LocalizeUtils.GetNameHero(gear.IDOwner)),
+                new Stars(gear.LevelPromote, size: 48),
+            }.Grow(),
+            corner,
+        };
+    }
+
+    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(IconOf(gear.MainStat.StatType), 44), new Label($"+{Value(gear.MainStat)}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
+
+    /// <summary>The main stat as it is and as it would be.</summary>
+    public static Row NowAndNext(GearItem gear, float more) => new(Frame.Card, gap: 20, centred: true)
+    {
+        new Icon(IconOf(gear.MainStat.StatType), 64), new Label(Value(gear.MainStat), Style.Title), new Icon("next", 56), new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
+    };
+
+    /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
+    public static Column? SubStats(GearItem gear, bool isOwned = true)
+    {
+        var wearer = DataManager.ConfigData.GetHeroStatsBaseInfo(gear.IDOwner)?.ClassHero;
+        // What isn't drawn yet can't be told.
+        int unknown = isOwned ? 0 : EquipmentExtension.NumberSubStats(RowOf(gear).Key);
+        if (gear.SubStats.Count + unknown == 0) return null;
+        return new(Frame.Well, gap: 14)
+        {
+            gear.SubStats.Select((stat, i) => Line(stat, GearItem.LevelsPerSubStat * (i + 1))),
+            Enumerable.Range(1, unknown).Select(i => Closed("?", GearItem.LevelsPerSubStat * i)),
+        };
+
+        Row Line(StatEquipment stat, int opens)
+        {
+            string name = LocalizeUtils.GetStatName(stat.StatType), value = Value(stat);
+            if (gear.Level < opens) return Closed($"{name} {value}", opens);
+            string only = stat.BuffClass == UnitClass.None ? "" : $" <color={(stat.BuffClass == wearer ? "good" : "bad")}>{LocalizeUtils.GetClassHeroName(stat.BuffClass)}</color>";
+            return new() { new Icon(IconOf(stat.StatType), 48), new Label(name + only).Grow(), new Label($"+{value}", Style.Value) };
+        }
+
+        static Row Closed(string what, int opens) => new() { new Icon("locked", 48), new Label(what, Style.Text, Tint.Quiet).Grow(), new Label(LocalizeUtils.GetFormattedText("popup/unlock_at_level", opens), Style.Text, Tint.Quiet) };
+    }
+
+    /// <summary>How much of a stat, perhaps with something more.</summary>
+    public static string Value(StatEquipment stat, float more = 0) => string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+
+    /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
+    public static string? EffectOf(int keepsake, int level = 0) =>
+        DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
+
+    public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
+
+    public static string IconOf(StatType stat) => stat switch
+    {
+        StatType.Health or StatType.HpRegen => "health",
+        StatType.Armor or StatType.ArmorPenetration => "armour",
+        StatType.Resistance or StatType.MagicPenetration or StatType.CcResistant => "resistance",
+        StatType.AttackSpeed => "attack-speed",
+        StatType.CritChance => "crit",
+        StatType.CritDamage => "crit-damage",
+        StatType.CooldownReduction => "cooldown",
+        StatType.MoveSpeed => "move",
+        StatType.LifeSteal => "life-steal",
+        StatType.DmgDeal => "damage-up",
+        StatType.DmgTaken => "damage-down",
+        _ => "attack",
+    };
+}

@@ -1,0 +1,94 @@
+using Emberhold.Bag;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.UserData;
+
+namespace Emberhold.Gear;
+
+/// <summary>Puts things on heroes and takes them off. Whatever changes tells the player what it brought, and the saved teams their new power.</summary>
+public static class Wardrobe
+{
+    /// <summary>The places for gear, in the order in which heroes keep them.</summary>
+    public static readonly EquipmentType[] Places = [EquipmentType.Weapon, EquipmentType.Robe, EquipmentType.Ring, EquipmentType.Necklace];
+
+    private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
+
+    /// <param name="slot">Which of the places for runes; gear and keepsakes have one place each.</param>
+    public static void Wear(int heroId, GearItem item, int slot = 0)
+    {
+        if (Bag.GetHero(heroId) is not { } hero || item.IDOwner == heroId) return;
+        // Who wore it until now is weaker without it.
+        if (Bag.GetHero(item.IDOwner) is { } owner) Change(owner, () => Remove(owner, item), tells: false);
+        Change(hero, () => Put(hero, item, slot));
+        CheckFull(hero);
+    }
+
+    public static void TakeOff(GearItem item)
+    {
+        if (Bag.GetHero(item.IDOwner) is { } owner) Change(owner, () => Remove(owner, item));
+    }
+
+    public static void TakeAllOff(HeroItem hero) => Change(hero, hero.UnequipAll);
+
+    /// <summary>The strongest that nobody else wears. False when the hero has it on already.</summary>
+    public static bool WearBest(HeroItem hero)
+    {
+        hero.PostEvent(EventDispatcherIDs.ClickButtonAutoEquip);
+        bool found = false;
+        Change(hero, () =>
+        {
+            foreach (var type in Places) Try(Better(hero.GetGearId(type), type), 0);
+            Try(Bag.GetGearItem(hero.MythicId) is { } keepsake ? Bag.CompareCpSoulboundItemFree(hero.HeroId, keepsake.ID, keepsake.CpGear) : Bag.GetSoulboundItemFree(hero.HeroId), 0);
+            for (int slot = 0; slot < hero.Runes.Length && hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL; slot++) Try(Better(hero.Runes[slot], EquipmentType.Rune), slot);
+        });
+        CheckFull(hero);
+        return found;
+
+        void Try(GearItem? item, int slot)
+        {
+            if (item == null) return;
+            found = true;
+            Put(hero, item, slot);
+        }
+    }
+
+    /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>
+    public static List<GearItem> Choices(int heroId, EquipmentType type) =>
+        [.. Bag.GetGearItemByType(type).Where(item => item.IDOwner != heroId && (item.VictimHero < 1 || item.VictimHero == heroId)).OrderByDescending(item => item.VictimHero == heroId)];
+
+    private static GearItem? Better(int wornId, EquipmentType type) =>
+        Bag.GetGearItem(wornId) is { } worn ? Bag.CompareCpGearItemFreeByType(type, worn.CpGear) : Bag.GetGearItemFreeByType(type);
+
+    private static void Put(HeroItem hero, GearItem item, int slot)
+    {
+        item.IDOwner = hero.HeroId;
+        switch (GearLooks.RowOf(item).Key.EquipmentType)
+        {
+            case EquipmentType.Soulbound: hero.EquipSoulbound(item.ID); break;
+            case EquipmentType.Rune: hero.EquipRune(slot, item.ID); break;
+            case var type: hero.EquipGear(type, item.ID); break;
+        }
+    }
+
+    private static void Remove(HeroItem hero, GearItem item)
+    {
+        item.IDOwner = 0;
+        hero.Unequip(item.ID);
+    }
+
+    /// <summary>Does something that makes a hero stronger or weaker.</summary>
+    public static void Change(HeroItem hero, Action change, bool tells = true)
+    {
+        HeroDataModel sheet = new(hero);
+        int before = sheet.GetCombatPower();
+        change();
+        sheet.UpdateCacheData(CacheType.Gear, showToast: tells);
+        TeamPower.UpdatePowerHero(hero.HeroId, sheet.GetCombatPower() - before);
+        hero.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private static void CheckFull(HeroItem hero)
+    {
+        if (!hero.Gears.Contains(0)) hero.PostEvent(EventDispatcherIDs.EquipGearFullSlot);
+    }
+}

@@ -1,0 +1,138 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Pets;
+using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Heroes;
+
+/// <summary>What one more star costs, and the skill that rises with it.</summary>
+/// <param name="Skill">Counted from 0; -1 is none.</param>
+public readonly record struct StarStep(int Gold, int Shards, int Skill);
+
+/// <summary>One number of a unit, ready to be shown.</summary>
+public readonly record struct StatLine(StatType Stat, bool IsPercent, float Value, string Text);
+
+/// <summary>Raising a hero, an eidolon or a pet: levels for money, stars for shards. What can't be paid is refused with a word, and nothing changes.</summary>
+public abstract class Growth(int id, FragmentType shard, CharacterType kind)
+{
+    private static readonly StatType[] MainStats = [StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance];
+
+    public static Growth Of(int id) => Utils.IsIdEidolon(id) ? new EidolonGrowth(id) : Utils.IsIdPet(id) ? new PetGrowth(id) : new HeroGrowth(id);
+
+    public int Id => id;
+    public abstract string Name { get; }
+    public abstract string Tag { get; }
+    public virtual string Look => $"{id}";
+    public abstract RarityType Rarity { get; }
+    public abstract UnitClass Role { get; }
+    public abstract bool IsOwned { get; }
+
+    public abstract int Level { get; }
+    public abstract int Stars { get; }
+    public abstract int MostStars { get; }
+    public int LevelCap => Utils.GetEidolonLevelCapByPromote(Stars);
+    public bool HasAllStars => Stars >= MostStars;
+    public bool IsAtTop => HasAllStars && Level >= LevelCap;
+
+    /// <summary>What the next level costs.</summary>
+    public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
+    public abstract StarStep NextStar { get; }
+    public int Shards => Player.InventoryUserData.GetNumberShard(id, shard);
+
+    /// <summary>All its numbers; pets have none of their own.</summary>
+    public virtual StatSheet? Sheet => null;
+
+    /// <summary>The numbers that count, as they are or with other stars.</summary>
+    public abstract IEnumerable<StatLine> Stats(int? stars = null);
+
+    public abstract IReadOnlyList<Skill> Skills { get; }
+    public abstract SkillDataConfig? SkillTable { get; }
+    public abstract string SkillName(int skill);
+    public abstract string SkillText(int skill, string[] details);
+    public string SkillText(int skill, int level) => SkillText(skill, SkillTable?.GetSkillDetails(skill, level) ?? []);
+
+    protected static BaseUserData Player => BaseUserData.Instance;
+    protected static ConfigDataManager Tables => DataManager.ConfigData;
+
+    /// <summary>What analytics call it: "hero", then what was done.</summary>
+    protected abstract string LevelSource { get; }
+    protected abstract string StarSource { get; }
+    protected virtual string StarFirst => "toast_message/need_upgrade_promote";
+    protected virtual FeatureType LevelFeature => FeatureType.None;
+    protected virtual FeatureType StarFeature => FeatureType.None;
+
+    /// <summary>Both are paid by then.</summary>
+    protected abstract void RaiseLevel();
+    protected abstract void RaiseStars();
+
+    public bool LevelUp()
+    {
+        if (!IsOwned || !IsOpen(LevelFeature)) return false;
+        if (IsAtTop) return Refuse("common/max_level");
+        var price = LevelPrice;
+        if (!CanPay(price)) return false;
+        if (Level >= LevelCap) return Refuse(StarFirst);
+        Spend(price, LevelSource);
+        RaiseLevel();
+        Tell(AnalyticsActionType.LevelUp, LevelSource);
+        return true;
+    }
+
+    /// <summary>Whether there is a next star to look at; says why not.</summary>
+    public bool CanPromote() => IsOwned && IsOpen(StarFeature) && (!HasAllStars || Refuse("toast_message/max_promotion"));
+
+    public bool Promote()
+    {
+        if (!CanPromote()) return false;
+        var step = NextStar;
+        if (!CanPay((MoneyType.Gold, step.Gold))) return false;
+        if (Shards < step.Shards) return Refuse("building/not_enough_material_notice");
+        Spend([(MoneyType.Gold, step.Gold)], StarSource);
+        Player.InventoryUserData.RemoveShardItem(id, shard, step.Shards);
+        if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill) skill.Level++;
+        RaiseStars();
+        Tell(AnalyticsActionType.Promote, "promote");
+        return true;
+    }
+
+    /// <summary>The first currency that is short shows where to find more.</summary>
+    protected static bool CanPay(params ReadOnlySpan<(MoneyType Money, int Amount)> price)
+    {
+        var purse = Player.CurrencyRoamingData;
+        foreach (var (money, amount) in price)
+        {
+            if (purse.GetMoney(money) >= amount) continue;
+            // Nothing may cover what a lesson points at.
+            if (ScreenNavigator.Instance.IsInTutorial()) return Refuse("building/not_enough_material_notice");
+            PopupUtils.ShowItemDetailCommon(new(money, purse.GetMoney(money)), showLocation: true).Forget();
+            return false;
+        }
+        return true;
+    }
+
+    protected static void Spend(IEnumerable<(MoneyType Money, int Amount)> price, string source)
+    {
+        foreach (var (money, amount) in price) RewardUtils.SpentData(money, amount, source);
+    }
+
+    protected static bool Refuse(string word)
+    {
+        PopupUtils.ShowToastMessage(word);
+        return false;
+    }
+
+    protected void Tell(AnalyticsActionType change, string source)
+    {
+        Audio.Play("LevelUp");
+        GameAnalytics.Character(id, Level, Stars, Player.InventoryUserData.GetHero(id)?.LevelTranscend ?? 0, kind, change, source);
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    protected static IEnumerable<StatLine> Main(StatSheet sheet) =>
+        MainStats.Select(stat => new StatLine(stat, false, sheet.GetTotalStatValue(stat), Texts.Number(MathF.Round(sheet.GetTotalStatValue(stat)))));
+
+    private static bool IsOpen(FeatureType feature) => feature == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(feature, true);
+}

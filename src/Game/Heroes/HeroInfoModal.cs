@@ -1,0 +1,96 @@
+using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Gear;
+using Emberhold.Ui;
+using Emberhold.Units;
+
+namespace Emberhold.Heroes;
+
+[View(ScreenIds.hero_info_main_modal)]
+public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoModal(heroId, among)
+{
+    private const int OutfitsTab = 2;
+
+    private OutfitsPage? outfits;
+    private int tab;
+
+    private OutfitsPage Outfits => (outfits ??= new(Renew)).Of((HeroGrowth)Unit);
+
+    private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
+    private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
+
+    protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
+
+    protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
+
+    protected override Widget Art() => (ShowsOutfits ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
+
+    protected override Widget Skills => new Column
+    {
+        new Row(gap: 18) { Unit.Skills.Select((_, i) => SkillMedal(i)), Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Grow() : null },
+    }.Grow();
+
+    protected override Widget Page()
+    {
+        Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
+        {
+            (tab, outfits) = (index, null);
+            Renew();
+        })
+        {
+            { "button/tab_stats", "growing-hero", Stats }, { "button/tab_gear", "tunic", () => new Column { new EquipmentSheet(Unit.Id) }.Grow(), UINotify.CanShowNotify([NotifyType.HeroEquipment, NotifyType.HeroRune], Unit.Id) },
+        };
+        if (HasOutfits) tabs.Add("button/tab_skins", "coat-hanger", () => Outfits.Build());
+        return tabs;
+    }
+
+    private static Button Transcend(HeroGrowth hero) => new Button($"{LocalizeUtils.GetText("button/transcend")} {hero.Transcendence}/{ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX}", icon: "spark", small: true)
+        .Locked(hero.IsOwned && hero.Level >= ConfigStatic.LEVEL_HERO_UNLOCK_TRANSCENDENCE ? null : "").Refused(() => PopupUtils.ShowToastMessage("upgrade/hint_transcend"))
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.transcendence_hero_modal, hero.Id).Forget());
+}
+
+/// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
+[View(ScreenIds.skill_detail_modal)]
+public sealed class SkillDetailModal(int unitId, int skill) : View
+{
+    public override Widget Build()
+    {
+        var unit = Growth.Of(unitId);
+        int level = unit.IsOwned ? unit.Skills[skill].Level : 0, shown = Math.Max(1, level);
+        string cooldown = unit.SkillTable?.GetSkillCooldown(skill, shown) ?? "";
+        return new Window(unit.SkillName(skill))
+        {
+            new Row(gap: 40, centred: true)
+            {
+                new RoundButton("back").Locked(skill > 0 ? null : "").Click(() => Turn(-1)), new Medal(PathUtils.GetIconSkill(unitId, skill + 1), size: 230),
+                new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
+            },
+            level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
+                : new Label(unit.IsOwned ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
+            new Column(Frame.Paper) { unit.SkillText(skill, shown) },
+            cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} s", Style.Value) },
+        };
+    }
+
+    private void Turn(int by)
+    {
+        skill += by;
+        Refresh();
+    }
+}
+
+/// <summary>All the numbers of a hero or an eidolon.</summary>
+[View(ScreenIds.stat_hero_info_modal)]
+public sealed class StatHeroInfoModal(StatSheet sheet) : View
+{
+    private static readonly StatType[] Stats =
+    [
+        StatType.Damage, StatType.Health, StatType.Armor, StatType.Resistance, StatType.AttackSpeed, StatType.MoveSpeed,
+        StatType.CritChance, StatType.CritDamage, StatType.CooldownReduction, StatType.LifeSteal,
+    ];
+
+    public override Widget Build() => new Window(sheet is HeroDataModel hero ? LocalizeUtils.GetNameHero(hero.HeroId) : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId))
+    {
+        new Grid(2, gap: 12) { Stats.Select(stat => new Row(Frame.Well) { new Label(LocalizeUtils.GetStatName(stat)).Grow(), new Label(FormattableString.Invariant($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"), Style.Value) }) },
+    };
+}

@@ -1,0 +1,125 @@
+using System.Globalization;
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.Units;
+
+namespace Emberhold.Heroes;
+
+/// <summary>What else a hero could wear. The middle card is shown large above; the button does what the look allows.</summary>
+public sealed class OutfitsPage(Action changed)
+{
+    /// <summary>Heroes who can be something else for a while: in which look (0 is any), what they do, and what they are then.</summary>
+    private static readonly Dictionary<int, (int Skin, string Change, string Then)> Turns = new()
+    {
+        [3006] = (2, "run_xmas", "run_xmas"), [3007] = (0, "skill_1", "idle"), [3012] = (0, "show", "show"), [3014] = (0, "skill_4", "idle"), [3016] = (1, "show", "idle"), [3018] = (1, "show", "idle"),
+        [3020] = (2, "show", "idle"), [3022] = (0, "human/skill_1", "beast/idle"), [3023] = (0, "human/skill_4", "beast/idle"), [3024] = (0, "human/idle_1", "cat/idle"),
+        [3025] = (0, "horse/skill_4", "human/idle"), [3028] = (0, "show", "idle"), [3029] = (1, "show", "idle"), [3032] = (0, "human/skill_4", "dragon/idle"),
+    };
+
+    private HeroGrowth hero = null!;
+    private SkinConfig[] looks = [];
+    private int chosen, chroma;
+    private bool isTurned;
+
+    private int SkinId => Utils.GetSkinFullId(hero.Id, chosen);
+
+    public OutfitsPage Of(HeroGrowth of)
+    {
+        if (hero?.Id != of.Id) (chosen, chroma, isTurned) = (of.Skin, of.Chroma, false);
+        hero = of;
+        looks = DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(of.Id) ?? [new() { SkinId = of.Id * 1000 }];
+        return this;
+    }
+
+    public string Look => PathUtils.GetLook(SkinId, chroma);
+
+    /// <summary>The hero as it would look.</summary>
+    public Figure Figure()
+    {
+        Figure figure = new(Look, scale: 2.3f);
+        if (isTurned && Turn(figure) is { } turn)
+        {
+            figure.Player.Play(turn.Change);
+            figure.Player.Queue(turn.Then, loop: true);
+        }
+        return figure;
+    }
+
+    public Widget Build()
+    {
+        var offer = OutfitOffer.Of(SkinId);
+        var buffs = looks[chosen].BuffConfig;
+        return new Column(gap: 18)
+        {
+            new Row(gap: 24, centred: true) { Card(chosen - 1), Card(chosen), Card(chosen + 1) },
+            new Row(Frame.Well, gap: 14)
+            {
+                (chosen == 0 ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" } : Outfits.Tell(SkinId)).Grow(),
+                buffs.SelectMany(buff => new Widget[]
+                {
+                    new Icon(UnitInfoModal.IconOf(buff.StatType), 48),
+                    new Label(string.Create(CultureInfo.InvariantCulture, $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
+                }),
+            },
+            new Space(),
+            new Row(gap: 12)
+            {
+                hero.IsOwned ? new Button("button/try_on", icon: "fighter", small: true).Named("try-on").Click(() => DirectionGoTo.GotoHeroTrialBattle(hero.Id, chosen, ScreenIds.hero_info_main_modal)).Grow() : null,
+                Turn(new(Look)) == null ? null : new Button("button/transform", icon: "swap", small: true).Named("transform").Click(() => Change(() => isTurned = !isTurned)).Grow(),
+                chosen == 0 ? null : new Button("button/colours", icon: "colour-swatches", small: true).Named("colours").Click(() => Change(Recolour)).Grow(),
+            },
+            Deal(offer),
+        }.Grow();
+    }
+
+    private string NameOf(int index) => index == 0 ? LocalizeUtils.GetText("skin/everyday") : LocalizeUtils.GetNameSkin(looks[index].SkinId);
+
+    private Widget Card(int index)
+    {
+        float width = index == chosen ? 244 : 200;
+        if (index < 0 || index >= looks.Length) return new Row().Size(width, width * 1.36f);
+        var offer = OutfitOffer.Of(looks[index].SkinId);
+        bool isWorn = hero.IsOwned && index == hero.Skin;
+        string look = index == chosen ? Look : PathUtils.GetLook(looks[index].SkinId, isWorn ? hero.Chroma : 0);
+        // The tick of what is worn takes the corner of the mark.
+        var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index)).Size(width, width * 1.36f).Selected(isWorn).Named($"look {index}");
+        if (offer.Product is { Profit: > 0 } product) card.Tag($"-{product.Profit:0}%");
+        return (index == chosen ? card : card.Locked(offer.IsOwned ? null : "").Refused(() => Choose(index))).Click(() => Choose(index));
+    }
+
+    /// <summary>Wearing, buying, or a word why neither.</summary>
+    private Widget Deal(OutfitOffer offer)
+    {
+        if (!hero.IsOwned) return new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre);
+        if (offer.IsOwned && chosen == hero.Skin) return new Label("skin/worn", Style.Value).Size(height: 110).At(Place.Centre);
+        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Outfits.Deal(offer)).Named("deal").Size(620).At(Place.Centre).Click(async () =>
+        {
+            int skin = SkinId;
+            if (offer.IsOwned)
+            {
+                hero.Wear(chosen);
+                hero.Chroma = chroma;
+            }
+            else await offer.Buy(skin);
+            changed();
+        });
+    }
+
+    private (string Change, string Then)? Turn(Figure figure) =>
+        Turns.TryGetValue(hero.Id, out var turn) && (turn.Skin == 0 || turn.Skin == chosen) && figure.Player.CanPlay(turn.Change) && figure.Player.CanPlay(turn.Then) ? (turn.Change, turn.Then) : null;
+
+    private void Choose(int index) => Change(() => (chosen, chroma, isTurned) = (index, index == hero.Skin ? hero.Chroma : 0, false));
+
+    /// <summary>What is worn keeps its new colours; anything else only shows them.</summary>
+    private void Recolour()
+    {
+        chroma = 1 - chroma;
+        if (hero.IsOwned && chosen == hero.Skin) hero.Chroma = chroma;
+    }
+
+    private void Change(Action change)
+    {
+        change();
+        changed();
+    }
+}

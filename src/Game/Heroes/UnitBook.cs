@@ -1,0 +1,61 @@
+using Emberhold.Bag;
+using Emberhold.Config;
+using Emberhold.Teams;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Heroes;
+
+/// <summary>All heroes, eidolons or pets there are: the player's own first, by rarity; the others show who is still to be found. A tap opens them.</summary>
+public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
+{
+    private readonly HeroFilter filter = new();
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static InventoryUserData Bag => Player.InventoryUserData;
+
+    /// <summary>How many the player owns, of how many.</summary>
+    public string Count => $"{All.Count(unit => unit.IsOwned)}/{All.Count()}";
+
+    private IEnumerable<Entry> All => kind switch
+    {
+        TabHeroFormation.Eidolon => Bag.GetAllEidolon().Select(eidolon => new Entry(eidolon.ID, RarityType.Legendary, eidolon.ClassEidolon, eidolon.Unlock, eidolon.Level,
+            () => HeroCards.Card(eidolon).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))),
+        TabHeroFormation.Pet => (DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(row => (row, pet: Player.PetUserData.GetPet(row.Id))).Select(both => new Entry(
+            both.row.Id, both.row.Rarity, both.row.ClassPet, both.pet != null, both.pet?.Level ?? 0,
+            () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))),
+        _ => Bag.HeroItems.Select(hero => new Entry(hero.HeroId, hero.RarityType, HeroCards.ClassOf(hero.HeroId), hero.Unlock, hero.Level,
+            () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote))),
+    };
+
+    private (string Name, string Screen) Way => kind switch
+    {
+        TabHeroFormation.Eidolon => ("eidolon", ScreenIds.eidolon_info_main_modal),
+        TabHeroFormation.Pet => ("pet", ScreenIds.pet_info_main_modal),
+        _ => ("hero", ScreenIds.hero_info_main_modal),
+    };
+
+    /// <param name="corner">Stands beside the filters.</param>
+    public Widget Build(Widget? corner = null) => new Column(gap: 18)
+    {
+        // Eidolons are all of one rarity.
+        kind == TabHeroFormation.Eidolon ? null : filter.Classes(refresh),
+        new Row(gap: 14) { (kind == TabHeroFormation.Eidolon ? filter.Classes(refresh) : filter.Rarities(refresh)).Grow(), corner },
+        List(),
+    }.Grow();
+
+    private ListView List()
+    {
+        var units = All.Where(unit => filter.Passes(unit.Role, unit.Rarity)).OrderByDescending(unit => unit.Rarity).ThenByDescending(unit => unit.Level).ThenBy(unit => unit.Id).ToList();
+        var groups = units.Where(unit => unit.IsOwned).GroupBy(unit => unit.Rarity).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList()))
+            .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0).ToList();
+        int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
+        var (name, screen) = Way;
+        return ListView.Groups(groups, group => new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
+            unit => unit.Card().Named($"{name} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id)).Click(() => Open(unit.Id)));
+
+        void Open(int id) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();
+    }
+
+    private sealed record Entry(int Id, RarityType Rarity, UnitClass Role, bool IsOwned, int Level, Func<UnitCard> Card);
+}

@@ -1,0 +1,127 @@
+using Emberhold.Ui;
+
+namespace Emberhold.Heroes;
+
+/// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
+public abstract class UnitInfoModal(int unitId, int[]? among) : View
+{
+    private static readonly Dictionary<StatType, string> Icons = new()
+    {
+        [StatType.Damage] = "attack", [StatType.Health] = "health", [StatType.Armor] = "armour", [StatType.Resistance] = "resistance",
+    };
+
+    private bool isCloseUp;
+
+    public override bool IsFullScreen => true;
+
+    protected Growth Unit { get; private set; } = null!;
+
+    /// <summary>How it is dressed in the picture.</summary>
+    protected virtual string Look => Unit.Look;
+
+    protected virtual Widget Art() => new Figure(Look).Size(640, 700);
+
+    /// <summary>The window below.</summary>
+    protected abstract Widget Page();
+
+    /// <summary>Where it is promoted, and what waits there and at the next level.</summary>
+    protected abstract (string Screen, NotifyType Star, NotifyType Level) Ways { get; }
+
+    /// <summary>The skills, and what else this kind has.</summary>
+    protected abstract Widget Skills { get; }
+
+    public override Task Initialize(object[] args)
+    {
+        Unit = Growth.Of(unitId);
+        return Task.CompletedTask;
+    }
+
+    public override Widget Build()
+    {
+        int at = Array.IndexOf(among ?? [], unitId);
+        var colour = Tint.Rarity[(int)Unit.Rarity];
+        if (isCloseUp)
+            return new Stack { Backdrop.Rays(colour, 0.2f), new Figure(Look).Size(1000, 1500).At(Place.Centre, 0, -40), new RoundButton("close", size: 84).Named("shrink").Click(() => LookCloser(false)).At(Place.TopRight, -28, 150) }.Click(() => LookCloser(false));
+        return new Stack
+        {
+            Backdrop.Rays(colour, 0.2f),
+            Art().At(Place.Top, 70, 160),
+            new Column(Frame.Edge, gap: 10)
+            {
+                new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
+                new Label(Unit.Name, Style.Title),
+                new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
+                new Row(Frame.Plate, gap: 12)
+                {
+                    new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) },
+                }.At(Place.Left),
+            }.At(Place.Top),
+            new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
+            at > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(among![at - 1])).At(Place.TopLeft, 28, 620) : null,
+            among != null && at < among.Length - 1 ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(among[at + 1])).At(Place.TopRight, -28, 620) : null,
+            new Column(Frame.Window) { Page().Grow() }.Size(1036, 960).At(Place.Bottom, 0, -26),
+        };
+    }
+
+    protected override void Pushed() => SoundManager.PlayVoice(unitId);
+
+    protected override void ShownAgain(object[] results) => Renew();
+
+    /// <summary>Looks at it anew: what it wears or ate may have changed.</summary>
+    protected void Renew()
+    {
+        Unit = Growth.Of(unitId);
+        Refresh();
+    }
+
+    protected Widget Stats() => new Column(gap: 20)
+    {
+        new Row(Frame.Well)
+        {
+            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold) }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
+            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value),
+            Unit.Sheet == null ? null : new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
+        },
+        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(IconOf(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }) },
+        Skills,
+        !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
+        {
+            new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Click(Promote).Grow(),
+            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Repeat().Sounds("").Click(() =>
+            {
+                if (Unit.LevelUp()) Refresh();
+            }).Grow(1.7f),
+        },
+    }.Grow();
+
+    protected Widget SkillMedal(int index, float size = 136)
+    {
+        int level = Unit.Skills[index].Level;
+        return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size).Locked(Unit.IsOwned && level > 0 ? null : "")
+            .Refused(() => Explain(index)).Click(() => Explain(index)).Named($"skill {index + 1}");
+    }
+
+    internal static string IconOf(StatType stat) => Icons.GetValueOrDefault(stat, "power");
+
+    private static double Held(MoneyType money) => UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
+
+    private void LookCloser(bool yes)
+    {
+        isCloseUp = yes;
+        Refresh();
+    }
+
+    private void Turn(int other)
+    {
+        unitId = other;
+        SoundManager.PlayVoice(unitId);
+        Renew();
+    }
+
+    private void Promote()
+    {
+        if (Unit.CanPromote()) Navigator.Main.LoadModalAsync(Ways.Screen, unitId).Forget();
+    }
+
+    private void Explain(int skill) => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, unitId, skill).Forget();
+}

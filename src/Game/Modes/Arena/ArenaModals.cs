@@ -1,0 +1,330 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Campaign;
+using Emberhold.Config;
+using Emberhold.Protocol;
+using Emberhold.Quests;
+using Emberhold.Shop;
+using Emberhold.Teams;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Arena;
+
+/// <summary>The season at a glance: the best above, the player's own row always in sight, one button into the next fight.</summary>
+[View(ScreenIds.arena_modal)]
+public sealed class ArenaModal(bool findsOpponent = false) : View
+{
+    private bool isReady;
+    private int tab;
+
+    private static ArenaService Arena => ArenaService.Instance;
+    private static BaseUserData Player => BaseUserData.Instance;
+    internal static ArenaConfigItem Rules => DataManager.ConfigData.GetData<ArenaModeConfig>()!.ArenaConfig;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build()
+    {
+        var feats = QuestManager.Instance.GetQuest(QuestContainerIds.ArenaAchievement);
+        return new Page("popup/title_arena", Backdrop.Rays(Tint.Find("#A8452F"), 0.2f), new TopBar(MoneyType.ArenaTicket, MoneyType.ArenaCoin))
+        {
+            !isReady ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre) : new Tabs(tab, chosen => tab = chosen)
+            {
+                { "arena/tab_ring", "laurel-swords", Ring }, { "arena/tab_market", "shop", () => ArenaMarket.Build(() => Refresh()) },
+                { "arena/tab_rewards", "trophy", () => Rewards(feats), feats?.GetCountCanReceive() > 0 ? true : null },
+            }.Grow(),
+        };
+    }
+
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+
+    protected override void Entered() => Load().Forget();
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    internal static FormationData Team(FormationType type) => Player.FormationUserData.GetFormationData(type);
+
+    /// <summary>A player as the ring knows them; a tap shows the team.</summary>
+    internal static Widget Row(ArenaServerData player, Widget? more = null) =>
+        Standing.Row(player, player.Index, Arena.CheckIsMe(player.PlayerId), new Label(player.Score, Style.Value), Standing.Medal(RankOf(player)), more)
+            .Click(() => Standing.ShowTeam(player).Forget());
+
+    private Widget Ring() => new Column(gap: 20)
+    {
+        new Row(gap: 12)
+        {
+            Remaining(), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+            new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
+        },
+        Arena.SeasonData.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(Arena.SeasonData.Count, i => Row(Arena.SeasonData[i])),
+        Arena.YourData is { } own ? Row(own) : null,
+        new Row
+        {
+            new Button("arena/defence_team", icon: "armour").Badge(Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0).Named("defence").Grow()
+                .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaDefense).Forget()),
+            new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee)).Named("find").Grow(1.5f).Click(Find),
+        },
+    }.Grow();
+
+    private Column Rewards(QuestContainer? feats)
+    {
+        var ranks = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RewardRankings ?? [];
+        return new Column
+        {
+            new Tabs
+            {
+                { "button/btn_achievement", () => Standing.Feats(feats, () => Refresh(), quest => [Standing.Medal(RankOf(quest.Victims[0]), 92), new Label(quest.Victims[0], Style.Value)]) },
+                {
+                    "arena/ranking_reward", () => new ListView(ranks.Length, i => new Row(Frame.Card, gap: 18)
+                    {
+                        Standing.Medal(ranks[i].ArenaRankType, 92),
+                        new Column(gap: 4)
+                        {
+                            new Label(LocalizeUtils.GetNameRankingArena(ranks[i].ArenaRankType), Style.Value),
+                            new Label(ranks[i].ArenaRankType < ArenaRankType.Master ? $"{ranks[i].MinRank}-{ranks[i].MaxRank}" : $"{ranks[i].MinRank}+", Style.Count, Tint.Quiet),
+                        }.Grow(),
+                        ranks[i].Rewards.Select(reward => Items.Cell(reward, 112)),
+                    })
+                },
+            }.Grow(),
+        }.Grow();
+    }
+
+    /// <summary>Among the masters, the first three of the season have medals of their own.</summary>
+    internal static ArenaRankType RankOf(ArenaServerData player) =>
+        RankOf(player.Score) is var rank && rank >= ArenaRankType.Master && player.Index is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - player.Index : rank;
+
+    internal static ArenaRankType RankOf(int score) => DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron;
+
+    private Countdown Remaining()
+    {
+        var season = Arena.ConfigData!;
+        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
+        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: () => Load().Forget());
+    }
+
+    /// <summary>Everything that the window shows comes from the server; without it the window goes, with a word.</summary>
+    private async Task Load()
+    {
+        int missing = Rules.TicketMax - Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
+        if (Player.ArenaUserData.SeasonId == 0 && missing > 0) RewardUtils.EarnData(MoneyType.ArenaTicket, missing, "init_first_play_arena");
+        if (!await GameLogin.CheckLoginAsync())
+        {
+            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+            return;
+        }
+        var (season, rank) = ((Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime), Player.ArenaUserData.LastRank);
+        bool isHeard = HttpConstants.IsSuccess((await Arena.GetConfig()).Code);
+        if (season != (Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime)) PaySeason(rank);
+        isHeard = isHeard && HttpConstants.IsSuccess((await Arena.GetData()).Code);
+        if (isHeard)
+        {
+            if (Arena.CheckAndUpdateYourData(Arena.YourData))
+            {
+                await PlayerService.Instance.UpdateInfo();
+                Arena.UpdatePlayerInfo(PlayerService.Profile());
+            }
+            await Arena.CheckUpdateScore();
+            isHeard = HttpConstants.IsSuccess((await Arena.GetSeason()).Code);
+        }
+        if (!IsOpen) return;
+        if (!isHeard || Arena.YourData is not { IsLocked: false } own)
+        {
+            PopupUtils.ShowToastMessage(Arena.YourData?.IsLocked == true ? "toast_message/acc_has_been_ban" : "toast_message/error_support_discord");
+            Close();
+            return;
+        }
+        own.CalculateIndex(Arena.SeasonData);
+        isReady = true;
+        Refresh();
+        if (!findsOpponent) return;
+        findsOpponent = false;
+        Find();
+    }
+
+    /// <summary>Another season has begun: the rank reached in the old one is paid, if the player fought in it.</summary>
+    private static void PaySeason(ArenaRankType rank)
+    {
+        Arena.CleanCacheYourData();
+        if (Player.ArenaUserData.NumbChallenge < 1 || Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
+        Player.ArenaUserData.NumbChallenge = 0;
+        Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
+    }
+
+    private static void Find()
+    {
+        if (Arena.ConfigData is not { } season || Arena.YourData == null) return;
+        long now = TimeManager.NowInSeconds;
+        if (season.IsMaintained(now))
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(TimeManager.FormatSecondsToHHMMSS(season.GetTimeNextSeason() - now))));
+        else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("arena/require_def_formation");
+        else Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();
+    }
+}
+
+/// <summary>Five who are about as good, and the team that would go against one of them.</summary>
+[View(ScreenIds.arena_find_opponent_modal)]
+public sealed class ArenaFindOpponentModal : View
+{
+    private List<ArenaServerData> found = [];
+
+    private static ArenaService Arena => ArenaService.Instance;
+    private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
+    private static FormationData Team => ArenaModal.Team(FormationType.ArenaAttack);
+
+    public override Widget Build() => new Window("popup/title_arena_find_opponent")
+    {
+        new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival)))) },
+        found.Count == 0 ? new Label("common/loading", Style.Value, Tint.Quiet) : null,
+        new Row(Frame.Well, gap: 14)
+        {
+            TeamRow.Of(Team, 76).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+        },
+        Others(),
+        Record.NextTimeReset <= TimeManager.NowInSeconds ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
+            format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
+    };
+
+    protected override void Pushed()
+    {
+        // Whoever comes for the first time fights with the team of the campaign.
+        if (Team.GetNumberHeroInTeam() > 0) return;
+        var (team, known) = (Team, ArenaModal.Team(FormationType.Campaign));
+        for (int i = 0; i < known.TeamHeroes.Length; i++) team.SetTeamHero(i, known.TeamHeroes[i]);
+        team.LeadSlot = known.LeadSlot;
+        BaseUserData.Instance.FormationUserData.UpdateFormationData(FormationType.ArenaAttack, team);
+    }
+
+    protected override void Entered() => Load(false).Forget();
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>Free after a while, for gold before that.</summary>
+    private Button Others()
+    {
+        bool isFree = Record.NextTimeReset <= TimeManager.NowInSeconds;
+        return new Button("arena/others", costs: isFree ? [] : [Items.Price(MoneyType.Gold, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Click(() =>
+        {
+            int fee = ArenaModal.Rules.FeeRefreshOpponent, gold = BaseUserData.Instance.CurrencyRoamingData.Gold;
+            if (!isFree && gold < fee)
+            {
+                PopupUtils.ShowItemDetailCommon(new(MoneyType.Gold, gold), showLocation: true).Forget();
+                return;
+            }
+            if (!isFree) RewardUtils.SpentData(MoneyType.Gold, fee, "arena");
+            Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
+            Load(true).Forget();
+        });
+    }
+
+    private async Task Load(bool wantsOthers)
+    {
+        var (code, rivals) = await Arena.BattleFind(wantsOthers, showLoading: true);
+        if (!IsOpen) return;
+        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        found = rivals;
+        Refresh();
+    }
+
+    private static void Review(ArenaServerData rival)
+    {
+        if (Arena.YourData is { } own) Navigator.Main.LoadModalAsync(ScreenIds.review_opponent_modal, own, rival, ArenaModal.Rules.TicketFee).Forget();
+    }
+}
+
+/// <summary>The rank of the season that is over, and what it paid.</summary>
+[View(ScreenIds.reward_end_season_modal)]
+public sealed class ArenaEndSeasonModal(ArenaRankType rank, List<ResourceDataExtra> rewards) : View
+{
+    public override Widget Build() => new Window("popup/title_reward_end_season")
+    {
+        Standing.Medal(rank, 240), LocalizeUtils.GetFormattedText("arena/text_content_previous_season", Utils.ChangeColorOrange(LocalizeUtils.GetNameRankingArena(rank))), Items.Cells(rewards, 150),
+        new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+    };
+}
+
+/// <summary>The last fights, the newest first, those of the defence team among them.</summary>
+[View(ScreenIds.arena_record_modal)]
+public sealed class ArenaRecordModal : View
+{
+    private List<ArenaBattleHistory>? fights;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page("popup/title_arena_record")
+    {
+        fights == null ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
+            : fights.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(fights.Count, i => Row(fights[i])),
+    };
+
+    protected override void Entered() => Load().Forget();
+
+    private static Widget Row(ArenaBattleHistory fight)
+    {
+        var season = ArenaService.Instance.ConfigData;
+        int change = season == null ? 0 : fight.IsAttack ? fight.IsWin ? season.PointAttackWin : season.PointAttackLose : fight.IsWin ? season.PointDefenseWin : season.PointDefenseLose;
+        return Standing.Row(fight, 0, false,
+            new Column(gap: 4, centred: true) { new Icon(fight.IsAttack ? "attack" : "armour", 56), new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet) },
+            new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad),
+            Standing.Medal(ArenaModal.RankOf(fight.Score)), new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
+    }
+
+    private async Task Load()
+    {
+        var (code, found) = await ArenaService.Instance.GetBattleHistory(showLoading: true);
+        if (!IsOpen) return;
+        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        fights = [.. (found ?? []).OrderByDescending(fight => fight.Time)];
+        Refresh();
+    }
+}
+
+/// <summary>Each day other goods for the ring's coins. Each stands there once; whoever wants more asks for new ones.</summary>
+internal static class ArenaMarket
+{
+    private const string Source = "arena_market";
+
+    private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
+
+    public static Widget Build(Action changed)
+    {
+        if (Record.GetShopLocalData() is not { } table) return new Speech("keeper-tavern", "common/empty");
+        if (Record.ListShopItemIdId.Count == 0) Stock(table);
+        var (price, free) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh));
+        return new Column(gap: 20)
+        {
+            Market.Stall(Scenery.Of("ring").Size(height: 560).At(Place.Bottom, 0, 200), "keeper-tavern", TimeManager.GetEndTimeOfDaySecondsRemain(), corner:
+                Market.Refresh(price, free, () =>
+                {
+                    if (free == 0 && (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], [], Source) == null)) return;
+                    Record.NumberRefresh++;
+                    Stock(table);
+                    changed();
+                })),
+            new Scroll { Market.Shelf(Record.ListShopItemIdId.Select((id, place) => table.GetShopItemConfig(id) is { } row ? Offer(row, place, changed) : null).OfType<Good>()) },
+        }.Grow();
+    }
+
+    private static Good Offer(ArenaMarketItemConfig row, int place, Action changed) => new(row.ExchangeItem, row.ExchangePrice, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 0, () =>
+    {
+        if (Record.ListBoughtIndex.Contains(place) || !RewardUtils.CheckEnoughResource(row.ExchangePrice, true) || RewardUtils.Buy([row.ExchangePrice], [row.ExchangeItem], Source) is not { } given) return;
+        Record.AddBuyDict(row.Id, 1);
+        Record.BuyItem(place);
+        changed();
+        PopupUtils.ShowPopupReward(given);
+    });
+
+    /// <summary>Draws by weight among what may still be bought today.</summary>
+    private static void Stock(ArenaMarketShopConfig table)
+    {
+        List<int> drawn = [];
+        while (drawn.Count < table.NumberItemActive)
+        {
+            float[] weights = [.. table.ShopItems.Select(row => row.Limit < 1 || Record.GetNumberItemBought(row.Id) + drawn.Count(id => id == row.Id) < row.Limit ? row.Rate : 0)];
+            if (weights.Sum() <= 0) break;
+            drawn.Add(table.ShopItems[RandomUtils.RandomChoiceFollowingDistribution(weights)].Id);
+        }
+        (Record.ListBoughtIndex, Record.ListShopItemIdId) = ([], drawn);
+    }
+}

@@ -1,0 +1,103 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Ui;
+
+namespace Emberhold.Modes.Arena;
+
+/// <summary>The winners cheer in the ring. Below them stands what the fight did to both scores, medals and places.</summary>
+public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : View
+{
+    private static ArenaService Arena => ArenaService.Instance;
+
+    public override bool IsFullScreen => true;
+    public override bool IgnoresBackKey => true;
+
+    public override Widget Build()
+    {
+        var points = Arena.ConfigData;
+        var (own, other) = (Arena.YourData, Arena.NearestEnemy);
+        var (ours, theirs) = (own?.TeamAttackData, other?.TeamDefenseData);
+        return new Stack
+        {
+            Backdrop.Rays(Tint.Find(isWin ? "#E8962A" : "#3B4E9A"), 0.28f),
+            new Column(Frame.Edge, gap: 22, centred: true)
+            {
+                new Ribbon(isWin ? "popup/title_victory_arena" : "popup/title_defeat_arena", isWin ? null : Tint.Indigo),
+                new Diorama(Scenery.Of("ring")) { Winners((isWin ? ours : theirs)?.FormationData ?? [], isWin ? fight.GetArenaHistoryStat() : fight.GetArenaHistoryStatEnemy()) }.Grow(),
+                // The server has answered: the own score is the new one, the opponent's is still the old one.
+                own == null ? null : Side(own, ours, own.Score, isWin ? points?.PointAttackWin ?? 0 : -Math.Abs(points?.PointAttackLose ?? 0), isOwn: true),
+                other == null ? null : Side(other, theirs, null, isWin ? -Math.Abs(points?.PointDefenseLose ?? 0) : points?.PointDefenseWin ?? 0, isOwn: false),
+                rewards.Count == 0 ? null : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
+                new Row
+                {
+                    new Button("popup/title_combat_info", icon: "scales").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, isWin).Forget()).Named("combat-info"),
+                    new Button("button/confirm", ButtonKind.Act).Grow().Click(Leave).Named("confirm"),
+                },
+            }.Size(1080).At(Place.Fill),
+        };
+    }
+
+    protected override void Entered() => SoundManager.PlayMusicResult(isWin);
+
+    /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
+    private static IEnumerable<Widget> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
+    {
+        int star = deeds.Where(hero => hero.Damage > 0).OrderByDescending(hero => hero.Damage).Select(hero => hero.HeroId).FirstOrDefault(team.FirstOrDefault()?.HeroId ?? 0);
+        int[] places = [-240, 240, -410, 410];
+        return
+        [
+            .. team.Where(hero => hero.HeroId != star).Zip(places, (hero, x) => new Figure(hero.Look, "victory", x < 0 ? 0.96f : -0.96f).Size(220, 240).At(Place.Bottom, x, Math.Abs(x) > 300 ? -250 : -150)),
+            .. team.Where(hero => hero.HeroId == star).SelectMany(hero => new Widget[]
+            {
+                new Figure(hero.Look, "victory", 1.5f).Size(340, 400).At(Place.Bottom, 0, -104), new Row(Frame.Plate, gap: 8) { new Icon("crown", 40), new Label("common/hero_of_the_fight", Style.Count, Tint.Gold) }.At(Place.Bottom, 0, -26),
+            }),
+        ];
+    }
+
+    /// <param name="score">After the fight; null when only the old one is known.</param>
+    private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
+    {
+        int now = score ?? Math.Max(0, player.Score + change), before = now - change, moved = PlaceOf(player, before) - PlaceOf(player, now);
+        var medals = DataManager.ConfigData.GetData<Config.ArenaRankingConfig>();
+        var (rank, old) = (medals?.RankOf(now) ?? ArenaRankType.Iron, medals?.RankOf(before) ?? ArenaRankType.Iron);
+        return new Column(isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") }, gap: 12)
+        {
+            new Row(gap: 14)
+            {
+                new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
+                new Column(gap: 2)
+                {
+                    new Label(Texts.Typed(player.Name ?? ""), Style.Value),
+                    new Row(gap: 6)
+                    {
+                        new Label(player.Index < 1 ? LocalizeUtils.GetText("common/unranked") : $"{LocalizeUtils.GetText("arena/rank_title")} {player.Index}", Style.Count, Tint.White),
+                        player.Index < 1 || moved == 0 ? null : new Icon("next", 34) { Rotation = moved > 0 ? -90 : 90 },
+                        player.Index < 1 || moved == 0 ? null : new Label($"{Math.Abs(moved)}", Style.Count, moved > 0 ? Tint.Good : Tint.Bad),
+                    },
+                }.Grow(),
+                rank == old ? null : Standing.Medal(old, 72), rank == old ? null : new Icon("next", 34), Standing.Medal(rank, 100),
+                new Column(gap: 0, centred: true) { new Label(now, Style.Value), new Label($"{change:+0;-0}", Style.Value, change < 0 ? Tint.Bad : Tint.Good) },
+            },
+            new Row(gap: 10)
+            {
+                (team?.FormationData ?? []).Select(hero => new UnitCell(hero.Look, $"{hero.Level}", size: 100)),
+                new Space(), isOwn ? null : new Button("button/report", small: true).Named("report").Click(() => Standing.Report(player)),
+            },
+        };
+    }
+
+    private static int PlaceOf(ArenaServerData player, int score) => 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
+
+    private static void Leave()
+    {
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        DirectionGoTo.GotoMode(ModeType.Arena).Forget();
+    }
+}
+
+[View(ScreenIds.victory_arena_modal)]
+public sealed class VictoryArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : ArenaResultModal(true, fight, rewards);
+
+[View(ScreenIds.defeat_arena_modal)]
+public sealed class DefeatArenaModal(ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : ArenaResultModal(false, fight, rewards);

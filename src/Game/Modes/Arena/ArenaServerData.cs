@@ -1,0 +1,109 @@
+using System.Text.Json.Serialization;
+using Emberhold.Config;
+using Emberhold.Protocol;
+using Emberhold.Teams;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Arena;
+
+/// <summary>A player in the arena, with the place and the medal that the season's list gives them.</summary>
+public class ArenaServerData : ArenaPlayerRecord
+{
+    /// <summary>How far behind the list somebody may be drawn who is near its end.</summary>
+    private const int Beyond = 100;
+
+    private (int Score, int Index) estimate = (0, -1);
+    private ArenaRankType? rank;
+
+    /// <summary>The place in the ranking, from 1; -1 without one.</summary>
+    [JsonIgnore] public int Index { get; set; } = -1;
+
+    /// <summary>The defence formation is not the one that others fight.</summary>
+    [JsonIgnore] public bool CanUpdateTeam { get; set; }
+
+    /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
+    [JsonIgnore] public TeamData? TeamAttackData => Unpack(HeroAttackData);
+
+    /// <summary>Rivals who never sent a team have one all the same.</summary>
+    [JsonIgnore] public TeamData? TeamDefenseData => Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : ArenaRivals.TeamOf(this));
+
+    public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
+    public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();
+
+    internal static TeamData? Unpack(byte[]? packed) => packed is { Length: > 0 } ? TeamData.Unpack(packed) : null;
+
+    /// <summary>The score changed: the medal may have too.</summary>
+    public void SetScore(int score) => (Score, rank) = (score, null);
+
+    /// <summary>Finds the place in the season's list. Whoever stands behind it gets an estimate, which stays until the score changes.</summary>
+    public void CalculateIndex(IReadOnlyList<ArenaServerData> ranking)
+    {
+        int at = ranking.ToList().FindIndex(other => other.PlayerId == PlayerId);
+        if (at >= 0 && Score > 0) Index = 1 + ranking.Count(other => other.PlayerId != PlayerId && (other.Score > Score || other.Score == Score && other.Index < at + 1));
+        else if (estimate.Score == Score && estimate.Index > 0) Index = estimate.Index;
+        else if (Score <= 0 || ranking.Count == 0) Index = -1;
+        else
+        {
+            int guess = (int)Math.Min(int.MaxValue, ranking.Average(other => other.Score) * ranking.Count / Score);
+            Index = guess > ranking.Count ? guess : GameRandom.Looks.Int(ranking.Count + 1, ranking.Count + Beyond);
+        }
+        estimate = (Score, Index);
+    }
+
+    /// <summary>The medal: by score, and for the best three by place. Whoever was first seen on such a place keeps it for the season.</summary>
+    public ArenaRankType CalculateRanking(int place)
+    {
+        var player = BaseUserData.Instance.ArenaUserData;
+        long[] top = player.TopUserIds;
+        if (rank is { } known && Array.IndexOf(top, PlayerId) is >= 0 and var held && PlayerId > 0) return Remember((ArenaRankType)(ArenaRankType.Top1 - held));
+        if (rank is { } same) return Remember(same);
+
+        var medal = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(Score) ?? ArenaRankType.Iron;
+        if (medal <= ArenaRankType.Master) return Remember(medal);
+        // By score one may stand among the first three; the place decides which, and no better than the score allows.
+        int best = ArenaRankType.Top1 - medal;
+        int seat = place is >= 1 and <= 3 ? Math.Max(place - 1, best) : place < 1 ? Array.IndexOf(top, PlayerId) : -1;
+        while (seat is >= 0 and < 3 && top[seat] != 0 && top[seat] != PlayerId) seat++;
+        if (seat is < 0 or > 2) return Remember(ArenaRankType.Master);
+        top[seat] = PlayerId;
+        return Remember((ArenaRankType)(ArenaRankType.Top1 - seat));
+
+        ArenaRankType Remember(ArenaRankType type)
+        {
+            rank = type;
+            if (PlayerId == player.PlayerId && ArenaService.Instance.ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason()) player.LastRank = type;
+            return type;
+        }
+    }
+}
+
+/// <summary>What one hero did in an arena fight.</summary>
+public readonly record struct ArenaHistoryStat(int HeroId, int Damage, int Healing, int Defense);
+
+/// <summary>An arena fight as it is reported and remembered; the player fields are the opponent's.</summary>
+public sealed class ArenaBattleHistory : ArenaFightRecord
+{
+    public ArenaBattleHistory() { }
+
+    public ArenaBattleHistory(ArenaPlayerRecord opponent)
+    {
+        (PlayerId, Name, CountryCode, IconIndex, Level) = (opponent.PlayerId, opponent.Name, opponent.CountryCode, opponent.IconIndex, opponent.Level);
+        (PowerDefense, PowerAttack, Season, Score) = (opponent.PowerDefense, opponent.PowerAttack < 1 ? opponent.PowerDefense : opponent.PowerAttack, opponent.Season, opponent.Score);
+    }
+
+    public void SetStats(IReadOnlyList<ArenaHistoryStat> own, IReadOnlyList<ArenaHistoryStat> enemy)
+    {
+        (HeroId, Attack, Heal, Defense) = Columns(own);
+        (EnemyHeroId, EnemyAttack, EnemyHeal, EnemyDefense) = Columns(enemy);
+    }
+
+    public List<ArenaHistoryStat> GetArenaHistoryStat() => Rows(HeroId, Attack, Heal, Defense);
+    public List<ArenaHistoryStat> GetArenaHistoryStatEnemy() => Rows(EnemyHeroId, EnemyAttack, EnemyHeal, EnemyDefense);
+
+    private static (List<int>, List<int>, List<int>, List<int>) Columns(IReadOnlyList<ArenaHistoryStat> rows) =>
+        ([.. rows.Select(row => row.HeroId)], [.. rows.Select(row => row.Damage)], [.. rows.Select(row => row.Healing)], [.. rows.Select(row => row.Defense)]);
+
+    private static List<ArenaHistoryStat> Rows(List<int>? ids, List<int>? damage, List<int>? healing, List<int>? defense) =>
+        ids == null || damage?.Count != ids.Count || healing?.Count != ids.Count || defense?.Count != ids.Count ? []
+        : [.. ids.Select((id, i) => new ArenaHistoryStat(id, damage[i], healing[i], defense[i]))];
+}

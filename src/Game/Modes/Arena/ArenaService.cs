@@ -1,0 +1,158 @@
+using Emberhold.Backend;
+using Emberhold.Profile;
+using Emberhold.Protocol;
+using Emberhold.Teams;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Arena;
+
+/// <summary>The arena on the server: the season, the player's record, opponents, results. What was fetched is kept until a season ends or <see cref="CleanCache"/>.</summary>
+public sealed class ArenaService : Singleton<ArenaService>
+{
+    private const int Offered = 5;
+
+    public ArenaServerData? YourData { get; set; }
+    public ArenaConfigData? ConfigData { get; private set; }
+    public List<ArenaServerData> SeasonData { get; private set; } = [];
+
+    /// <summary>The opponent of the next fight.</summary>
+    public ArenaServerData? NearestEnemy { get; private set; }
+
+    private static ArenaUserData Player => BaseUserData.Instance.ArenaUserData;
+    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+    private static FormationUserData Teams => BaseUserData.Instance.FormationUserData;
+
+    public void CleanCache() => (YourData, ConfigData) = (null, null);
+    public void CleanCacheYourData() => YourData = null;
+
+    /// <summary>The season that is known is over.</summary>
+    public bool CheckCanResetNextSeason() =>
+        ConfigData is { } known && (known.TimeNextSeasonCache < TimeManager.NowInSeconds || known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds));
+
+    public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
+
+    public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)
+    {
+        if (ConfigData is { } known && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent && known.SeasonCurrent == Player.SeasonId) return (GameClientCode.SUCCESS, known);
+        var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(HttpConstants.ArenaGetConfig, showLoading: showLoading);
+        if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        ConfigData = data;
+        data.TimeNextSeasonCache = data.GetTimeNextSeason();
+        Player.SetData(data.SeasonCurrent, data.StartTime);
+        return (code, data);
+    }
+
+    public async Task<(GameClientCode Code, ArenaServerData? Data)> GetData(bool showLoading = false)
+    {
+        if (YourData == null)
+        {
+            var (code, data) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayer, showLoading: showLoading);
+            if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+            (YourData, Player.PlayerId) = (data, data.PlayerId);
+            if (data.IsLocked) Info.IsLocked = true;
+        }
+        YourData.CalculateIndex(SeasonData);
+        Player.LastScore = YourData.Score;
+        return (GameClientCode.SUCCESS, YourData);
+    }
+
+    /// <summary>Whether others see something else of the player than there is.</summary>
+    public bool CheckAndUpdateYourData(ArenaServerData? record)
+    {
+        if (record == null) return true;
+        var (now, defense) = (PlayerService.Profile(), Teams.GetFormationData(FormationType.ArenaDefense));
+        record.CanUpdateTeam |= defense.Power > 0 && defense.Power != record.PowerDefense;
+        return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level)
+            || record.CanUpdateTeam || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
+    }
+
+    public void UpdatePlayerInfo(BaseServerUserData profile)
+    {
+        if (YourData is not { } own) return;
+        (own.Name, own.CountryCode, own.IconIndex, own.Level, own.PowerDefense, own.PowerAttack) =
+            (profile.Name, profile.CountryCode, profile.IconIndex, profile.Level, profile.PowerDefense, profile.PowerAttack);
+    }
+
+    /// <summary>Uploads the defence team when it isn't the one that others fight.</summary>
+    public async Task<GameClientCode> UpdateTeamDefense(TeamData team, bool showLoading = true)
+    {
+        if (!Info.IsAuthenticated) return GameClientCode.REQUIRE_AUTHENTICATION;
+        if (YourData is not { } own) return GameClientCode.NOT_INITIALIZE;
+        UpdatePlayerInfo(PlayerService.Profile());
+        own.SetTeamDefenseData(team);
+        own.CanUpdateTeam = false;
+        return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own, showLoading)).Code;
+    }
+
+    /// <summary>The season's best, in order.</summary>
+    public async Task<(GameClientCode Code, List<ArenaServerData>? Data)> GetSeason(bool showLoading = false)
+    {
+        var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaGetSeason, showLoading: showLoading);
+        if (!HttpConstants.IsSuccess(code) || list is not { Count: > 0 }) return (code, list);
+        ResetTop();
+        SeasonData = [.. list.Where(entry => !entry.IsLocked).OrderByDescending(entry => entry.Score)];
+        for (int i = 0; i < SeasonData.Count; i++)
+        {
+            SeasonData[i].Index = i + 1;
+            SeasonData[i].CalculateRanking(i + 1);
+        }
+        if (YourData is { } own && SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
+        return (code, SeasonData);
+    }
+
+    public static void ResetTop() => Array.Clear(Player.TopUserIds);
+
+    /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
+    public async Task<(GameClientCode Code, List<ArenaServerData> Data)> BattleFind(bool wantsOthers, bool showLoading = false)
+    {
+        var wish = new ArenaFindPlayerParam { ArenaFindPlayerIdData = wantsOthers ? null : Player.ArenaFindPlayerIdData, ListIgnore = Player.ArenaListIgnoreData };
+        var (code, found) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaBattleFind, wish, showLoading);
+        if (!HttpConstants.IsSuccess(code) || found == null) return (code, []);
+        found.RemoveAll(entry => CheckIsMe(entry.PlayerId) || entry.PlayerId == NearestEnemy?.PlayerId);
+        GameRandom.Looks.Shuffle(found);
+        found = [.. found.Take(Offered).OrderByDescending(entry => entry.PowerDefense)];
+        Player.ArenaFindPlayerIdData = [.. found.Select(entry => entry.PlayerId)];
+        return (code, found);
+    }
+
+    public Task<(GameClientCode Code, List<ArenaBattleHistory>? Data)> GetBattleHistory(bool showLoading = false) =>
+        GameClient.Instance.Post<List<ArenaBattleHistory>>(HttpConstants.ArenaGetHistory, showLoading: showLoading);
+
+    public Task<(GameClientCode Code, ArenaServerData? Data)> GetPlayerInfo(long playerId, bool showLoading = false) =>
+        playerId > 0 && Info.IsAuthenticated ? GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetPlayerInfo, PlayerField(playerId), showLoading)
+        : Task.FromResult((GameClientCode.REQUIRE_AUTHENTICATION, default(ArenaServerData)));
+
+    public async Task<(GameClientCode Code, ArenaUpdateScoreResult? Data)> UpdateScore(ArenaBattleHistory fight, bool showLoading = false)
+    {
+        var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(HttpConstants.ArenaUpdateScore, fight, showLoading);
+        if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
+        YourData?.SetScore(result.Score);
+        this.PostEvent(EventDispatcherIDs.ArenaPoint, result.Score);
+        PlayerService.Instance.UpdateInfo().Forget();
+        return (code, result);
+    }
+
+    /// <summary>Tells the end of a fight that the server hasn't heard. One that began and never came to an end counts as lost.</summary>
+    public async Task CheckUpdateScore(bool showLoading = false)
+    {
+        if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0) return;
+        var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
+        if (HttpConstants.IsSuccess(code) && opponent != null)
+            (code, _) = await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading);
+        if (code != GameClientCode.SERVER_MAINTAIN) Player.CheckAndResetNearestPlayerId();
+    }
+
+    public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;
+
+    public void StartBattle() => Player.SetNearestPlayerId(NearestEnemy?.PlayerId ?? -1);
+
+    public void EndBattle()
+    {
+        CleanFindData();
+        Player.CheckAndResetNearestPlayerId();
+    }
+
+    public static void CleanFindData() => Player.ArenaFindPlayerIdData = [];
+
+    private static Dictionary<string, string> PlayerField(long id) => new() { [DataNameConstants.player_id] = $"{id}" };
+}

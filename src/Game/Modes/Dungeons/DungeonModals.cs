@@ -1,0 +1,153 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Quests;
+using Emberhold.Ui;
+using Emberhold.UserData;
+using SkiaSharp;
+using static Emberhold.Art.ColourExtensions;
+
+namespace Emberhold.Modes.Dungeons;
+
+/// <summary>What the dungeons have in common.</summary>
+internal static class Dungeons
+{
+    public const string SweepSource = "dungeon_sweep", RewardSource = "daily_dungeon";
+
+    public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
+    public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
+
+    public static string NameOf(DungeonMode mode) => mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)FeatureOf(mode)}";
+
+    /// <summary>The main quest that opens a dungeon, 0 for none.</summary>
+    public static int QuestOf(DungeonMode mode) => mode switch { DungeonMode.SlimeCave => 35, DungeonMode.GoblinLair => 21, _ => 0 };
+
+    public static (string Icon, double Number) Keys(ResourceData key) =>
+        (PathUtils.GetIconConsumable((MoneyType)key.ResourceId), BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId));
+
+    public static void Fight(DungeonMode mode, int prefab, int stage)
+    {
+        var battle = GameplayDataManager.Instance;
+        (battle.MapId, battle.StagePrefId, battle.StageId) = ((int)mode, prefab, stage);
+        DirectionGoTo.GotoDungeonBattle();
+    }
+
+    /// <summary>Takes what so many runs bring, and counts them as won for the quests.</summary>
+    public static void Sweep(DungeonMode mode, ResourceData key, int runs, List<ResourceDataExtra> rewards)
+    {
+        RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
+        var battle = GameplayDataManager.Instance;
+        battle.ModeType = ModeType.DailyDungeon;
+        for (int i = 0; i < runs; i++) MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.WinStage));
+        if (WinOf(mode) is { } won) battle.PostEvent(won, runs);
+        battle.ModeType = ModeType.None;
+        battle.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    private static FeatureType FeatureOf(DungeonMode mode) => mode switch
+    {
+        DungeonMode.SlimeCave => FeatureType.SlimeCave,
+        DungeonMode.GoblinLair => FeatureType.GoblinLair,
+        DungeonMode.EidolonRuin => FeatureType.EidolonRuin,
+        _ => FeatureType.DarkForest,
+    };
+
+    private static EventDispatcherIDs? WinOf(DungeonMode mode) => mode switch
+    {
+        DungeonMode.SlimeCave => EventDispatcherIDs.WinSlimeCave,
+        DungeonMode.GoblinLair => EventDispatcherIDs.WinGoblinLair,
+        DungeonMode.EidolonRuin => EventDispatcherIDs.WinEidolonRuin,
+        DungeonMode.DarkForest => EventDispatcherIDs.WinDarkForest,
+        _ => null,
+    };
+}
+
+/// <summary>The five dungeons, what they pay, and what opens them.</summary>
+[View(ScreenIds.dungeon_modal)]
+public sealed class DungeonModal : View
+{
+    private static readonly (DungeonMode Mode, string House, string Unit)[] Places =
+    [
+        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime"), (DungeonMode.GoblinLair, "goblin-pantry", "5001"), (DungeonMode.EidolonRuin, "hall-of-halves", "9903"),
+        (DungeonMode.DarkForest, "hushwood", "7001"), (DungeonMode.RuneDungeon, "chisel-vaults", "6001"),
+    ];
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page("popup/title_dungeon") { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit)) } };
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private static Widget Poster(DungeonMode mode, string house, string unit)
+    {
+        var row = Dungeons.Table.GetDungeonConfigByMode(mode);
+        int free = mode == DungeonMode.RuneDungeon ? 0 : row.FreeLimit - (Dungeons.Player.GetDungeonDataByMode(mode)?.NumberFreeUsed ?? 0), quest = Dungeons.QuestOf(mode);
+        bool isOpen = quest == 0 || QuestManager.Instance.GetQuest<MainQuestContainer>() is not { } main || main.CheckComplete(quest);
+        string? missing = isOpen ? null : LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", quest);
+        return new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
+        {
+            new Label(Dungeons.NameOf(mode), Style.Value),
+            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
+            new Space(),
+            free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
+        }.Named($"{mode}").Badge(isOpen && free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+    }
+}
+
+/// <summary>The floors of a dungeon. Those won before can be swept.</summary>
+[View(ScreenIds.dungeon_mode_modal)]
+public sealed class DungeonModeModal(DungeonMode mode) : View
+{
+    private readonly DungeonModeConfig row = Dungeons.Table.GetDungeonConfigByMode(mode);
+
+    private DungeonModeData Record => Dungeons.Player.GetDungeonDataByMode(mode)!;
+
+    private string House => mode switch { DungeonMode.SlimeCave => "jelly-cellar", DungeonMode.GoblinLair => "goblin-pantry", DungeonMode.EidolonRuin => "hall-of-halves", _ => "hushwood" };
+    private SKColor Stone => Tint.Find(mode switch { DungeonMode.SlimeCave => "#5BB58A", DungeonMode.GoblinLair => "#CF9655", DungeonMode.EidolonRuin => "#9C8FE0", _ => "#4F8CA6" });
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build()
+    {
+        var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
+        list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1));
+        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Dungeons.Keys(row.Key)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>Who guards the next floor; the others keep their colours, won or not.</summary>
+    private Diorama Guard(DungeonStageConfig stage)
+    {
+        var fight = FightOf(stage);
+        int[] foes = [.. fight?.Waves.OrderByDescending(wave => wave.IsBoss).Select(wave => wave.EnemyId).Distinct().Take(3) ?? []];
+        return new Diorama(Flicker.Ground(430), 430)
+        {
+            new Drawing((pen, box) => pen.Whole($"building/{House}", box)).Size(430, 340).At(Place.BottomLeft, 10, -50),
+            foes.Skip(1).Select((foe, i) => new Figure($"{foe}", scale: -0.85f).Size(200, 220).At(Place.BottomRight, -330 + 130 * i * 2, -40 - 14 * i)),
+            foes.Take(1).Select(foe => new Figure($"{foe}", scale: -1.25f).Size(320, 330).At(Place.BottomRight, -130, -26)),
+            new Row(Frame.Plate) { new Label($"{LocalizeUtils.GetText("common/stage")} {stage.StageId}", Style.Title) }.At(Place.TopLeft, 24, 22),
+            new Row(Frame.Plate, gap: 8) { new Icon("power", 44), new Label(fight?.RecCp ?? 0, Style.Value) }.At(Place.TopRight, -24, 22),
+        };
+    }
+
+    private StageInfoConfigItem? FightOf(DungeonStageConfig stage) => DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(mode, stage.StageId);
+
+    private Row Floor(DungeonStageConfig stage)
+    {
+        bool isOpen = stage.StageId <= Record.CurrentStage + 1, isNext = stage.StageId == Record.CurrentStage + 1;
+        return new Row(new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? Stone : Stone.Mix(Tint.Night, 0.5f)), gap: 16)
+        {
+            new Row(Frame.Plate, gap: 0, centred: true) { new Label($"{stage.StageId}", Style.Title, isOpen ? null : Tint.Quiet) }.Size(96, 96),
+            new Row(gap: 8) { new Icon("power", 38), new Label(FightOf(stage)?.RecCp ?? 0, Style.Value, isOpen ? null : Tint.Quiet) }.Grow(),
+            stage.Reward.Take(4).Select(reward => Items.Cell(reward, 104)),
+            isOpen ? new Button("common/enter", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named($"floor {stage.StageId}").Size(170).Click(() => Choose(stage)) : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
+        }.Click(isOpen ? null : () => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+    }
+
+    private void Choose(DungeonStageConfig stage) => FormationModal.Open(new(
+        () => Dungeons.Fight(mode, (int)mode, stage.StageId),
+        Record.NumberFreeUsed < row.FreeLimit ? null : row.Key,
+        stage.StageId > Record.CurrentStage ? null : runs => Dungeons.Sweep(mode, row.Key, runs, [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })])),
+        FormationType.Campaign);
+}

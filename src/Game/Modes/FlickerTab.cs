@@ -1,0 +1,97 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Events;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes;
+
+/// <summary>The ways to fight besides the campaign, a poster for each.</summary>
+[HomeTab(TabHomeIds.ShadowRealm)]
+public sealed class FlickerTab : HomeTab
+{
+    /// <param name="Units">Who stands on the poster, the nearest first.</param>
+    private sealed record Mode(string Name, string Text, string Window, FeatureType Feature, EventOnlineType Event, string House, params string[] Units)
+    {
+        public bool IsRanked => Event is EventOnlineType.Arena or EventOnlineType.WorldBoss;
+    }
+
+    private static readonly Mode[] Modes =
+    [
+        new("building/feature_name_15", "town/flicker_arena", ScreenIds.arena_modal, FeatureType.Arena, EventOnlineType.Arena, "friendly-ring", "3004", "2002"),
+        new("building/feature_name_31", "town/flicker_tower", ScreenIds.tower_main_modal, FeatureType.TowerOfDarkness, EventOnlineType.Tower, "long-candle", "3006", "3031"),
+        new("building/feature_name_32", "town/flicker_dungeon", ScreenIds.dungeon_modal, FeatureType.None, EventOnlineType.None, "jelly-cellar", "4004", "king-slime"),
+        new("building/feature_name_33", "town/flicker_boss", ScreenIds.world_boss_modal, FeatureType.RailBoss, EventOnlineType.WorldBoss, "", "20001"),
+        new("building/feature_name_34", "town/flicker_maze", ScreenIds.labyrinth_modal, FeatureType.Labyrinth, EventOnlineType.Labyrinth, "mislaid-maze", "7008"),
+    ];
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
+
+    public override Widget Build() => new Column(gap: 20)
+    {
+        new Label("town/name_btn_flicker", Style.Title),
+        new Scroll(gap: 28) { Modes.Select(Poster) },
+    }.Grow();
+
+    public override void Arrived(CampaignCallbackType wish)
+    {
+        if (WorldBossService.Instance.ConfigData == null && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss) && Connection.IsConnect(false, true)) Fetch().Forget();
+
+        async Task Fetch()
+        {
+            if (!await GameLogin.CheckLoginAsync()) return;
+            await WorldBossService.Instance.GetConfig();
+            Refresh();
+        }
+    }
+
+    private static Widget Poster(Mode mode)
+    {
+        string? missing = mode.Feature == FeatureType.None ? null : FeatureUnlockUtils.WhatIsMissing(mode.Feature);
+        return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.Units.Select((unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
+        {
+            new Label(mode.Name, Style.Value),
+            new Label(mode.Text, Style.Text, Tint.White).Size(400),
+            new Space(),
+            missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season ? Remaining(season) : null,
+        }.Named(mode.Window).Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
+    }
+
+    /// <summary>Until the season ends, and in the break after it until the next one.</summary>
+    private static Widget Remaining(WorldBossConfigData season)
+    {
+        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
+        return new Countdown(TimeSpan.FromSeconds(end - now));
+    }
+
+    private static async Task Enter(Mode mode)
+    {
+        if (mode.Event == EventOnlineType.None)
+        {
+            await Navigator.Main.LoadModalAsync(mode.Window);
+            return;
+        }
+        if (mode.IsRanked && Player.IsCheckData) return;
+        if (mode.IsRanked && Player.InfoUserData.IsLocked)
+        {
+            PopupUtils.ShowToastMessage("toast_message/acc_has_been_ban");
+            return;
+        }
+        if (!Connection.IsConnect(true, true)) return;
+        if (mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData == null)
+        {
+            if (!await GameLogin.CheckLoginAsync())
+            {
+                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+                return;
+            }
+            await WorldBossService.Instance.GetConfig(showLoading: true);
+        }
+        if (EventOnlineService.Instance.CheckEventOnlineOpen(mode.Event)) await Navigator.Main.LoadModalAsync(mode.Window);
+        else PopupUtils.ShowToastMessage("common/coming_soon");
+    }
+}

@@ -1,0 +1,97 @@
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes;
+
+/// <summary>A fight that a mode offers.</summary>
+/// <param name="Key">What one entry costs; null when it is free.</param>
+/// <param name="Sweep">Takes the rewards of so many runs without fighting; null where that can't be done.</param>
+/// <param name="SweepLimit">The most runs of one sweep, 0 for no limit.</param>
+public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0);
+
+/// <summary>Between a mode and its battle: the team that will go, and what it costs.</summary>
+[View(ScreenIds.formation_modal)]
+public sealed class FormationModal(FormationDataModel model, FormationType type) : View
+{
+    public static void Open(FormationDataModel model, FormationType type) => Navigator.Main.LoadModalAsync(ScreenIds.formation_modal, model, type).Forget();
+
+    private static int Held(ResourceData key) => BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId);
+
+    public override Widget Build()
+    {
+        var team = BaseUserData.Instance.FormationUserData.GetFormationData(type);
+        return new Window("popup/title_team_formation")
+        {
+            new Diorama(Scenery.Of("stage"), 480)
+            {
+                new Row(gap: 0, centred: true) { team.TeamHeroes.Where(id => id > 0).Select(id => new Figure(HeroCards.LookOf(id), scale: 0.92f).Size(168, 240)) }.At(Place.Bottom, 0, -64),
+                new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(TeamPower.Of(team), Style.Value) }.At(Place.TopLeft, 24, 22),
+                new Button("button/team", small: true).Named("team").At(Place.TopRight, -24, 22).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type).Forget()),
+            },
+            new Row(Frame.Well, gap: 14, centred: true) { Friends(team) },
+            new Row
+            {
+                model is { Sweep: not null, Key: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
+                new Button("button/btn_fight", ButtonKind.Act, costs: model.Key == null ? [] : [Items.Price((MoneyType)model.Key.ResourceId, model.Key.ResourceNumber)]).Grow(1.6f).Click(Fight),
+            },
+        };
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private static IEnumerable<Widget> Friends(FormationData team)
+    {
+        var player = BaseUserData.Instance;
+        return
+        [
+            .. team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: 104) : (Widget)new Slot("eidolon-face", 104)),
+            .. team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: 104) : (Widget)new Slot("paw", 104)),
+        ];
+    }
+
+    private void Fight()
+    {
+        if (BaseUserData.Instance.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+        else if (model.Key is { } key && Held(key) < key.ResourceNumber) PopupUtils.ShowItemDetailCommon(new((MoneyType)key.ResourceId, Held(key)), showLocation: true).Forget();
+        else model.Fight();
+    }
+
+    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.Key!.ResourceId, model.Key.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
+}
+
+/// <summary>How often to run something again without fighting, as far as the purse reaches. What a run brings is the caller's business.</summary>
+[View(ScreenIds.sweep_modal)]
+public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, int limit = 0) : View
+{
+    private int runs = 1;
+
+    private int Most => Math.Clamp(price > 0 ? BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) / price : 1, 1, limit > 0 ? limit : int.MaxValue);
+
+    public override Widget Build() => new Window("map/title_sweep")
+    {
+        new Row
+        {
+            new Label($"{runs}", Style.Title),
+            new Slider(runs, Most, value =>
+            {
+                runs = Math.Clamp((int)value, 1, Most);
+                Refresh();
+            }, least: 1).Grow(),
+        },
+        new Button("button/sweep", ButtonKind.Act, costs: Items.Price(money, (double)price * runs)).Size(460).Click(Sweep),
+    };
+
+    private void Sweep()
+    {
+        int held = BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
+        if (held < price * runs)
+        {
+            PopupUtils.ShowItemDetailCommon(new(money, held), showLocation: true).Forget();
+            return;
+        }
+        Close();
+        sweep(runs);
+    }
+}

@@ -1,0 +1,42 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Ui;
+
+namespace Emberhold.Modes;
+
+/// <summary>One hero in one outfit, owned or not, against somebody who can't be hurt either. It lasts as long as the clock, and changes nothing.</summary>
+public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBattleController
+{
+    private const int BossLevel = 10_000;
+
+    public override string Title => LocalizeUtils.GetText("common/title_mode_trial_hero");
+    public override string Name => LocalizeUtils.GetNameHero(heroId);
+
+    protected override string MapName => PathUtils.GetMap(ModeType.DailyDungeon, (int)DungeonMode.SlimeCave);
+
+    /// <summary>The first cellar with nobody in it but a boss who has seen worse.</summary>
+    protected override Task ReadDataMap()
+    {
+        var stage = DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetDungeonStageInfo(DungeonMode.SlimeCave, 1) ?? throw new InvalidDataException("There is no cellar to try heroes in.");
+        var boss = stage.Waves.LastOrDefault(wave => wave.IsBoss) ?? stage.Waves[^1];
+        return OpenMap(stage with { Waves = [boss with { WaveId = 0, EnemyNumber = 1, EnemyLevel = BossLevel, IsBoss = true, RatioSpawn = 0, DropRate = 0 }] });
+    }
+
+    protected override async Task GenTeam()
+    {
+        Team.GenPreparePosMember([heroId]);
+        BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroTrialModeAsync(heroId, skinId, Team.GetPointRally(heroId)));
+    }
+
+    protected override Task<BattleEnd?> Settle(bool isVictory)
+    {
+        PublishResult(true);
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal));
+    }
+}
+
+[View(ScreenIds.battle_hero_trial_scene)]
+public sealed class BattleHeroTrialScene(int heroId, int skinId = 0) : BattleScene(new HeroTrialBattleController(heroId, skinId))
+{
+    protected override IEnumerable<int> EidolonIds => [];
+}

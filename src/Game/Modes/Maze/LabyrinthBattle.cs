@@ -1,0 +1,279 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Ui;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.FieldObjects;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Maze;
+
+/// <summary>
+/// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is done, so whoever leaves comes back
+/// to the same chest or door. Only the last chest gives what all of them held.
+/// </summary>
+public sealed class LabyrinthBattleController : BaseBattleController
+{
+    private const float TimerFrom = 43_200;
+
+    private readonly LabyrinthLevelConfig level = DataManager.ConfigData.GetData<LabyrinthDataConfig>()?.GetLevelConfig(Run.LevelCurrent)
+        ?? throw new InvalidDataException($"There is no level {Run.LevelCurrent} in the maze.");
+
+    /// <summary>What has been told of the battle so far, to add only what is new.</summary>
+    private readonly Dictionary<int, (float Atk, float Heal, float Def)> told = [];
+
+    private Lifetime room = new();
+
+    /// <summary>The chest or the gate, once the room is swept.</summary>
+    private Vector2? next;
+
+    /// <summary>Why the walk is over although nobody fell.</summary>
+    private string closing = "toast_message/labyrinth_challenge_lose";
+
+    private static LabyrinthUserData Run => Player.LabyrinthUserData;
+
+    public int LastRoomId => level.RoomConfig[^1].RoomId;
+    public override string Title => $"{LocalizeUtils.GetText("gameplay/level")} {Battle.MapId}";
+    public override string Name => $"{LocalizeUtils.GetText("common/txt_room")} {Battle.StageId}/{LastRoomId}";
+    public override string GiveUpWarning => "toast_message/confirm_give_up";
+
+    /// <summary>Told when another room is entered, or the present one is swept.</summary>
+    public Action<bool>? RoomChanged { get; set; }
+
+    private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
+
+    /// <summary>Every corner has to be swept.</summary>
+    protected override Vector2? AutoTarget => next ?? (Map.GetListPositionEnemyArea() is [var nearest, ..] ? nearest : null);
+
+    private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
+
+    public override Task Initialize()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AreaClear, (_, _) => GoOnByItself(), Lifetime);
+        return base.Initialize();
+    }
+
+    protected override Task ReadDataMap() => OpenRoom();
+
+    private async Task OpenRoom()
+    {
+        (Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId) = (ModeType.Labyrinth, Run.LevelCurrent, Run.RoomIdCurrent, Run.SubRoomIdCurrent);
+        Lifetime entered = new();
+        Lifetime.Add(entered);
+        // The old room stays until the new one is there.
+        await OpenMap(IsFight ? Variant.StageInfo : new() { Time = 0 }, entered);
+        room.End();
+        (room, next) = (entered, null);
+    }
+
+    protected override async Task GenTeam()
+    {
+        var known = Run.DictCacheHero;
+        // The fittest come first: somebody has to lead.
+        int[] heroes = [.. Formation.TeamHeroes.Where(id => id > 0).OrderByDescending(id => known.TryGetValue(id, out var hero) ? hero.HpCache : float.MaxValue)];
+        Team.GenPreparePosMember(heroes);
+        foreach (int id in heroes)
+        {
+            if (Team.IsMaxMember) break;
+            if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
+            BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroLabyrinthAsync(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            await Wait.NextFrame(Lifetime.Token);
+        }
+        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+    }
+
+    protected override void HandleGameStateChanged(GameStateEventType turn)
+    {
+        base.HandleGameStateChanged(turn);
+        if (turn == GameStateEventType.GiveUp) Run.GiveUpChallenge();
+        else if (turn == GameStateEventType.StartStage)
+        {
+            WatchTheDay().Forget();
+            Enter();
+        }
+    }
+
+    /// <summary>The room begins: with a fight, or where it was left.</summary>
+    private void Enter()
+    {
+        RoomChanged?.Invoke(IsFight);
+        if (IsFight)
+        {
+            ApplyMastery();
+            GoOnByItself();
+        }
+        else if (Run.RoomHasRemainChest) ShowChest();
+        else ShowPortal();
+    }
+
+    protected override bool? Decide()
+    {
+        if (Team.NumberHeroActive == 0) return false;
+        if (IsFight && Map.IsSwept) HandleRoomClear();
+        return null;
+    }
+
+    private void HandleRoomClear()
+    {
+        Run.SetRoomClearAndAddChest();
+        (TimeLimit, TimeLeft) = (0, 0);
+        Publish(GameStateEventType.LabyrinthClearRoom);
+        this.PostEvent(EventDispatcherIDs.ClearRoomLabyrinth, Run.RoomIdCurrent);
+        SaveHeroData();
+        SaveHeroTracking();
+        RoomChanged?.Invoke(false);
+        ShowChest();
+    }
+
+    private void ShowChest()
+    {
+        FieldObjects.Instance.PutChest(Map.Ground, Map.PlaceOf('C'), Variant.GetRoomRewards(), () =>
+        {
+            Run.SetChestOpen();
+            if (Run.RoomIdCurrent == LastRoomId) EndGame(true);
+            else ShowPortal();
+        });
+        LeadTo(Map.PlaceOf('C'));
+    }
+
+    private void ShowPortal()
+    {
+        // Before the gate: nobody can stand in its posts.
+        var place = Map.PlaceOf('D') - new Vector2(0, 1.6f);
+        new SceneObject("portal", Map.Ground) { Position = place }.Add(new LabyrinthPortal(() => GoOn().Forget()));
+        LeadTo(place);
+    }
+
+    private void LeadTo(Vector2 place)
+    {
+        next = place;
+        GoOnByItself();
+    }
+
+    private void GoOnByItself()
+    {
+        if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) this.PostEvent(EventDispatcherIDs.AutoPlay, true);
+    }
+
+    private async Task GoOn()
+    {
+        if (IsEndGame) return;
+        if (Run.RoomIdCurrent > 0 && Run.RoomIdCurrent == LastRoomId)
+        {
+            EndGame(true);
+            return;
+        }
+        int[] ways = Variant.SubRoom;
+        Run.RoomComplete(ways.Length == 0 ? 1 : RandomUtils.Random(ways));
+        Battle.GameState = GameState.Prepare;
+        await OpenRoom();
+        if (IsEndGame) return;
+        foreach (var hero in Team.GetAllHero(TeamType.Ally))
+        {
+            hero.Character?.SetPositionUnit(Team.GenPosMember(hero.UnitId));
+            // They have rested as long as the walk through the gate took: not at all.
+            if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
+        }
+        Battle.GameState = GameState.Playing;
+        Publish(GameStateEventType.LabyrinthStartRoom);
+        Enter();
+    }
+
+    private void SaveHeroData()
+    {
+        List<HeroCacheUserData> heroes = [];
+        foreach (var hero in Team.GetAllHero(TeamType.Ally))
+        {
+            hero.Character?.StopCooldownSkill();
+            if (hero.Character?.GetBehavior<CharacterLabyrinthBehavior>()?.CreateSaveUserData() is { } state) heroes.Add(state);
+        }
+        Run.CacheDataHero(heroes);
+    }
+
+    private void SaveHeroTracking()
+    {
+        var side = Battle.MyTeamTracking;
+        Dictionary<int, (float, float, float)> news = [];
+        foreach (int id in Formation.TeamHeroes.Concat(Formation.GetListEidolon()).Where(id => id > 0))
+        {
+            var (now, before) = ((Atk: (float)side.GetTrackingAtk(id), Heal: (float)side.GetTrackingHeal(id), Def: (float)side.GetTrackingDef(id)), told.GetValueOrDefault(id));
+            news[id] = (now.Atk - before.Atk, now.Heal - before.Heal, now.Def - before.Def);
+            told[id] = now;
+        }
+        Run.SaveDataTracking(news);
+    }
+
+    private void ApplyMastery()
+    {
+        foreach (var buff in LabyrinthBuffManager.GetStartBattleBuffAlly())
+            foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
+                hero.Interactable?.GetAffectStatus(new StatBuffEffectModel(null, hero, buff.ValueBuff, buff.StatType, buff.Duration, buff.StatModifyType), true, true);
+        foreach (var debuff in LabyrinthBuffManager.GetStartBattleDebuffEnemy())
+            foreach (var foe in Map.Foes)
+                foe.Interactable?.GetAffectStatus(new StatDebuffEffectModel(null, foe, debuff.ValueBuff, debuff.StatType, debuff.Duration, debuff.StatModifyType), true, true);
+    }
+
+    /// <summary>The maze closes at midnight, and moves when its season ends.</summary>
+    private async Task WatchTheDay()
+    {
+        bool isDay = Run.LevelResetRemain < Run.SeasonTimeRemain;
+        long left = isDay ? Run.LevelResetRemain : Run.SeasonTimeRemain;
+        if (left > TimerFrom) return;
+        await Wait.RealSeconds(Math.Max(left, 0), Lifetime.Token);
+        closing = isDay ? "toast_message/labyrinth_challenge_time_end" : "toast_message/labyrinth_season_end";
+        EndGame(false);
+    }
+
+    protected override Task<BattleEnd?> Settle(bool isVictory)
+    {
+        PublishResult(isVictory);
+        if (!isVictory)
+        {
+            Run.LoseChallenge();
+            PopupUtils.ShowToastMessage(closing);
+            return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+        }
+        bool isFirst = Run.LevelHighest < Run.LevelCurrent;
+        List<ResourceDataExtra> rewards = RewardUtils.CompactGift([.. GetClearResourceData(), .. isFirst ? level.LevelRewards : []]);
+        RewardUtils.AddRewards(rewards, "labyrinth_complete_room_reward");
+        if (isFirst) this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
+        Run.ChallengeLevelComplete();
+        this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, 2, rewards));
+    }
+
+    /// <summary>What all chests of the walk gave.</summary>
+    private IEnumerable<ResourceDataExtra> GetClearResourceData() =>
+        from entry in Run.RoomRewardSaved.OrderBy(entry => entry.Key)
+        where entry.Key <= LastRoomId && entry.Value.Length > 1
+        let rows = level.GetRoomConfig(entry.Key).GetRoomVariantConfig(entry.Value[0]).RoomRewards
+        from index in entry.Value.Skip(1)
+        where index >= 0 && index < rows.Length
+        select rows[index].Reward;
+}
+
+[View(ScreenIds.battle_labyrinth_scene)]
+public sealed class BattleLabyrinthScene() : BattleScene(new LabyrinthBattleController())
+{
+    private new LabyrinthBattleController BattleController => (LabyrinthBattleController)base.BattleController;
+
+    protected override Widget Goals => new Row { new Row(Frame.Plate) { new Label(BattleController.Name, Style.Count) } };
+
+    public override async Task Initialize(object[] args)
+    {
+        await base.Initialize(args);
+        BattleController.RoomChanged = isFight =>
+        {
+            Eidolons?.SetActive(isFight);
+            if (!isFight) HideHealthBar();
+            Refresh();
+        };
+    }
+
+    protected override void HandleGameStateChanged(GameStateEventType turn)
+    {
+        base.HandleGameStateChanged(turn);
+        if (turn == GameStateEventType.LabyrinthClearRoom) ShowTitle("gameplay/room_clear", 2).Forget();
+        else if (turn == GameStateEventType.LabyrinthStartRoom) ShowTitle("prologue", 2).Forget();
+    }
+}

@@ -1,0 +1,27 @@
+using Emberhold.Backend;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Maze;
+
+/// <summary>The labyrinth's calendar.</summary>
+public sealed class LabyrinthService : Singleton<LabyrinthService>
+{
+    public LabyrinthConfigData? ConfigData { get; set; }
+
+    /// <summary>A season has begun since the calendar was fetched.</summary>
+    public bool CheckResetNewSeason() => ConfigData is { } known && known.SeasonAt(TimeManager.NowInSeconds) != known.SeasonCurrent;
+
+    /// <summary>The calendar; the server is only asked when the season may have changed.</summary>
+    public async Task<(GameClientCode Code, LabyrinthConfigData? Data)> GetConfig(bool showLoading = false)
+    {
+        var player = BaseUserData.Instance.LabyrinthUserData;
+        if (ConfigData is { } known && !CheckResetNewSeason() && known.SeasonCurrent == player.SeasonId) return (GameClientCode.SUCCESS, known);
+        var (code, data) = await GameClient.Instance.Post<LabyrinthConfigData>(HttpConstants.LabyrinthGetConfig, showLoading: showLoading);
+        if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        ConfigData = data;
+        data.TimeNextSeasonCache = data.GetTimeNextSeason();
+        player.SetData(data.SeasonCurrent, data.TimeNextSeasonCache, data.TimeNextResetShop);
+        return (code, data);
+    }
+}

@@ -1,0 +1,251 @@
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Maze;
+
+/// <summary>A hero's state between two rooms.</summary>
+public sealed class HeroCacheUserData
+{
+    [field: Saved("0")] public int HeroId { get; set; }
+    [field: Saved("1")] public float HpCache { get; set; }
+    [field: Saved("2")] public List<float> ListSkillCooldown { get; set; } = [];
+
+    /// <summary>What only this hero keeps.</summary>
+    [field: Saved("3")] public string[] ExtendData { get; set; } = [];
+}
+
+/// <summary>What a unit did in a whole run.</summary>
+public sealed class TrackingStats
+{
+    [field: Saved("0")] public float Atk { get; set; }
+    [field: Saved("1")] public float Heal { get; set; }
+    [field: Saved("2")] public float Def { get; set; }
+}
+
+/// <summary>The labyrinth: one run at a time from room to room, one level a day, a season's mastery and a shop.</summary>
+public sealed class LabyrinthUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public int SeasonId { get; set => Set(ref field, value); }
+    [field: Saved("1")] public long SeasonTimeEnd { get; set => Set(ref field, value); }
+    [field: Saved("2")] public int LevelHighest { get; set => Set(ref field, value); }
+
+    /// <summary>The level of the run; 0 is none.</summary>
+    [field: Saved("3")] public int LevelCurrent { get; set => Set(ref field, value); }
+
+    [field: Saved("4")] public int RoomIdCurrent { get; set => Set(ref field, value); }
+    [field: Saved("5")] public int SubRoomIdCurrent { get; set => Set(ref field, value); }
+    [field: Saved("6")] public bool IsRoomClear { get; set => Set(ref field, value); }
+    [field: Saved("7")] public bool RoomHasRemainChest { get; set => Set(ref field, value); }
+
+    /// <summary>The midnight at which the run ends.</summary>
+    [field: Saved("8")] public long LevelResetTime { get; set => Set(ref field, value); }
+
+    /// <summary>A level was completed; the next run waits for the midnight.</summary>
+    [field: Saved("9")] public bool IsClaimReward { get; set => Set(ref field, value); }
+
+    /// <summary>By room: its variant, then the index of each reward its chest gave.</summary>
+    [field: Saved("10")] public Dictionary<int, int[]> RoomRewardSaved { get; set => Set(ref field, value); } = [];
+
+    [field: Saved("11")] public Dictionary<int, int> DictMastery { get; set => Set(ref field, value); } = [];
+    [field: Saved("12")] public Dictionary<int, HeroCacheUserData> DictCacheHero { get; set => Set(ref field, value); } = [];
+    [field: Saved("13")] public float EidolonCooldown { get; set => Set(ref field, value); }
+    [field: Saved("14")] public Dictionary<int, TrackingStats> TrackingData { get; set => Set(ref field, value); } = [];
+    [field: Saved("15")] public long ShopResetTime { get; set => Set(ref field, value); }
+    [field: Saved("16")] public Dictionary<int, int> DictBought { get; set => Set(ref field, value); } = [];
+
+    /// <summary>What was drawn for each random slot of the shop.</summary>
+    [field: Saved("17")] public Dictionary<int, int> DictSlotRandomId { get; set => Set(ref field, value); } = [];
+
+    /// <summary>What was drawn the time before.</summary>
+    [field: Saved("18")] public int[] CachedRandomId { get; set => Set(ref field, value); } = [];
+
+    [field: Saved("19")] public long LastExchangeTime { get; set => Set(ref field, value); }
+    [field: Saved("20")] public int LevelHighestSaved { get; set => Set(ref field, value); }
+
+    public long LevelResetRemain => LevelResetTime - TimeManager.NowInSeconds;
+    public long SeasonTimeRemain => SeasonTimeEnd - TimeManager.NowInSeconds;
+    public long ShopResetRemain => ShopResetTime - TimeManager.NowInSeconds;
+    public float TrackingTotalAtk => TrackingData.Values.Sum(stats => stats.Atk);
+    public float TrackingTotalHeal => TrackingData.Values.Sum(stats => stats.Heal);
+    public float TrackingTotalDef => TrackingData.Values.Sum(stats => stats.Def);
+
+    /// <summary>Takes the server's calendar.</summary>
+    public void SetData(int season, long seasonTimeEnd, long shopResetTime)
+    {
+        if (SeasonId != season) ResetDataNewSeason();
+        (SeasonTimeEnd, SeasonId) = (seasonTimeEnd, season);
+        if (ShopResetTime == shopResetTime) return;
+        ShopResetSeason();
+        ShopResetTime = shopResetTime;
+    }
+
+    public void ResetDataNewSeason()
+    {
+        ResetSeason();
+        this.PostEvent(EventDispatcherIDs.LabyrinthResetSeason);
+    }
+
+    public void ResetSeason()
+    {
+        LeaveRooms();
+        (LevelHighest, LevelCurrent, LevelResetTime, SeasonTimeEnd) = (0, 0, 0, 0);
+        ClearDataHero();
+        ClearDataMastery();
+        ClearDataTracking();
+        ClearSeasonResource();
+    }
+
+    public void ShopResetSeason()
+    {
+        if (DictSlotRandomId.Count > 0) CachedRandomId = [.. DictSlotRandomId.Values];
+        (DictSlotRandomId, DictBought) = ([], []);
+    }
+
+    public void ClearSeasonResource() => SpendData(MoneyType.LabyrinthMastery);
+
+    /// <summary>Takes all the player has of a season's money.</summary>
+    public void SpendData(MoneyType type)
+    {
+        int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
+        if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
+    }
+
+    public bool CheckCanChallenge(int level) => level <= LevelHighest + 1 && (LevelCurrent <= 0 || LevelCurrent == level) && !IsClaimReward;
+
+    public void ChallengeNewLevel(int level)
+    {
+        LeaveRooms();
+        (LevelResetTime, LevelCurrent, IsClaimReward, RoomRewardSaved) = (TimeManager.StartTimeOfDaySeconds + 86400, level, false, []);
+        ClearDataTracking();
+    }
+
+    public bool CheckEndTimeChallenge() => LevelResetTime >= 1 && LevelResetRemain < 1;
+
+    public bool CheckCanClaimRewardEndChallenge() => !IsClaimReward && RoomRewardSaved.Count > 0 && CheckEndTimeChallenge();
+
+    /// <summary>The run's time is over.</summary>
+    public void ResetLevelData()
+    {
+        LeaveRooms();
+        (LevelCurrent, LevelResetTime, IsClaimReward, RoomRewardSaved) = (0, 0, false, []);
+        ClearDataHero();
+        ClearDataTracking();
+    }
+
+    /// <summary>The highest level of all seasons.</summary>
+    public int GetLevelHighest()
+    {
+        if (LevelHighestSaved < LevelHighest) LevelHighestSaved = LevelHighest;
+        return LevelHighestSaved;
+    }
+
+    public void SetRoomClearAndAddChest() => (IsRoomClear, RoomHasRemainChest) = (true, true);
+
+    public void SetChestOpen() => RoomHasRemainChest = false;
+
+    public void AddReward(List<int> indexes)
+    {
+        if (RoomRewardSaved.TryAdd(RoomIdCurrent, [SubRoomIdCurrent, .. indexes])) DataChanged();
+        else Log.Error("Room Reward Already Exist");
+    }
+
+    public void RoomComplete(int nextSubRoomId) => (IsRoomClear, RoomHasRemainChest, SubRoomIdCurrent, RoomIdCurrent) = (false, false, nextSubRoomId, RoomIdCurrent + 1);
+
+    public void ChallengeLevelComplete()
+    {
+        if (LevelHighest < LevelCurrent) LevelHighest++;
+        LeaveRooms();
+        (LevelCurrent, IsClaimReward, RoomRewardSaved) = (0, true, []);
+        ClearDataHero();
+    }
+
+    /// <summary>Back to the first room of the same level.</summary>
+    public void LoseChallenge()
+    {
+        LeaveRooms();
+        RoomRewardSaved = [];
+        ClearDataHero();
+    }
+
+    public void GiveUpChallenge()
+    {
+        LoseChallenge();
+        ClearDataTracking();
+    }
+
+    public void CacheDataHero(IEnumerable<HeroCacheUserData> heroes) => DictCacheHero = heroes.ToDictionary(hero => hero.HeroId);
+
+    public void ClearDataHero() => (DictCacheHero, EidolonCooldown) = ([], 0);
+
+    /// <summary>Adds a battle's damage, healing and damage taken, by unit.</summary>
+    public void SaveDataTracking(Dictionary<int, (float, float, float)> battle)
+    {
+        foreach (var (unit, (damage, heal, taken)) in battle)
+        {
+            if (!TrackingData.TryGetValue(unit, out var total)) TrackingData[unit] = total = new();
+            total.Atk += damage;
+            total.Heal += heal;
+            total.Def += taken;
+        }
+        DataChanged();
+    }
+
+    public void ClearDataTracking() => TrackingData = [];
+
+    public int GetMasteryLevel(int id) => DictMastery.GetValueOrDefault(id);
+
+    public void AddMasteryLevel(int id)
+    {
+        DictMastery[id] = GetMasteryLevel(id) + 1;
+        DataChanged();
+    }
+
+    public void ClearDataMastery() => DictMastery = [];
+
+    /// <summary>False, with a word to the player, when the clock was set back since the last exchange.</summary>
+    public bool ValidateShopExchange()
+    {
+        if (LastExchangeTime < 1) CacheTimeExchange();
+        if (TimeManager.NowInSeconds >= LastExchangeTime) return true;
+        PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/labyrinth_sync_time"));
+        return false;
+    }
+
+    public void CacheTimeExchange() => LastExchangeTime = TimeManager.NowInSeconds;
+
+    public void AddShopNumberBought(int slotId, int number)
+    {
+        CacheTimeExchange();
+        this.Count(DictBought, slotId, number);
+    }
+
+    public int GetNumberBought(int slotId) => DictBought.GetValueOrDefault(slotId);
+
+    public void SetSlotRandomId(int slotId, int rewardId)
+    {
+        DictSlotRandomId[slotId] = rewardId;
+        DataChanged();
+    }
+
+    public int GetSlotRandomId(int slotId) => DictSlotRandomId.GetValueOrDefault(slotId, -1);
+
+    public Dictionary<int, int> GetDictBought() => new(DictBought);
+
+    public void CheatRoom(int roomId, int subRoomId) => (RoomIdCurrent, SubRoomIdCurrent) = (roomId, subRoomId);
+
+    public void CheatLevelHighest(int level) => LevelHighest = level;
+
+    public void CheatResetChallengeTime() => LevelResetTime = TimeManager.NowInSeconds + 5;
+
+    public void CheatClearData()
+    {
+        ResetLevelData();
+        (LevelHighest, SeasonTimeEnd) = (0, 0);
+        ClearDataMastery();
+        CheatClearDataShop();
+    }
+
+    public void CheatClearDataShop() => (LastExchangeTime, ShopResetTime, CachedRandomId, DictSlotRandomId, DictBought) = (0, 0, [], [], []);
+
+    private void LeaveRooms() => (RoomIdCurrent, SubRoomIdCurrent, IsRoomClear, RoomHasRemainChest) = (0, 0, false, false);
+}

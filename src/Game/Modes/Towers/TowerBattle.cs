@@ -1,0 +1,173 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Heroes;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.Towers;
+
+/// <summary>A floor of a tower or a stage of a rift, as both are fought: a team against a team.</summary>
+public sealed record TowerFloor(int Time, TowerOpponentInfo[] Opponents, int GodId, int GodLevel, int GodPromote);
+
+/// <summary>The three towers and the two rifts.</summary>
+public sealed class TowerBattleController : VersusBattleController
+{
+    private TowerFloor floor = null!;
+
+    public override string Title => LocalizeUtils.GetFormattedText("common/title_floor", Battle.StageId);
+    protected override float CameraSize => 10.5f;
+    public override bool CanRetry => !IsRift;
+    public override bool CanRetryAfterDefeat => true;
+    public override Price? Price => Rift is { } rift ? Items.Price(rift.Stamina, 1) : null;
+
+    private static bool IsRift => Battle.ModeType is ModeType.XmasRift or ModeType.LunarRift;
+
+    /// <summary>What belongs to the rift that is played; null in the towers.</summary>
+    internal static RiftMode? Rift => Battle.ModeType switch
+    {
+        ModeType.XmasRift => new(Player.EventUserData.XmasEventUserData, MoneyType.XmasStaminaPoint, "xmas_rift",
+            DataManager.ConfigData.GetData<EventXmasSeasonConfig>()?.GetSeasonConfig(EventOnlineService.Instance.GetEventData(EventOnlineType.Xmas)?.SeasonId ?? 0)),
+        ModeType.LunarRift => new(Player.EventUserData.LunarNyEventUserData, MoneyType.LunarNYStaminaPoint, "lunar_ny_rift",
+            DataManager.ConfigData.GetData<EventLunarNYSeasonConfig>()?.GetSeasonConfig(EventOnlineService.Instance.GetEventData(EventOnlineType.LunarNY)?.SeasonId ?? 0)),
+        _ => null,
+    };
+
+    internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
+
+    internal static TowerStageInfo? Floor(TowerModeType tower, int floor)
+    {
+        var floors = DataManager.ConfigData.GetData<TowerStageConfigData>();
+        return tower switch
+        {
+            TowerModeType.Agony => floors?.GetArcaneTowerFloorData(floor),
+            TowerModeType.Misery => floors?.GetBulwarkTowerFloorData(floor),
+            _ => floors?.GetMainTowerFloorData(floor),
+        };
+    }
+
+    protected override Task ReadDataMap()
+    {
+        floor = Rift is { } rift
+            ? rift.Season?.GetInfoStage(Battle.StageId) is { } stage ? new(stage.Time, stage.OpponentInfos, stage.GodId, stage.GodLevel, stage.GodPromote) : throw Missing()
+            : Floor((TowerModeType)Battle.MapId, Battle.StageId) is { } row ? new(row.Time, row.OpponentInfos, row.GodId, row.GodLevel, row.GodPromote) : throw Missing();
+        return OpenMap(new() { Time = floor.Time });
+
+        static InvalidDataException Missing() => new($"There is no floor {Battle.StageId} in {Battle.ModeType} {Battle.MapId}.");
+    }
+
+    protected override async Task GenTeamOpponent()
+    {
+        var places = Map.PlacesOf(TeamType.Enemy);
+        for (int i = 0; i < floor.Opponents.Length; i++)
+        {
+            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
+            await Wait.NextFrame(Lifetime.Token);
+        }
+        if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
+            _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
+                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
+    }
+
+    private static HeroItem Guard(TowerOpponentInfo row) => UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
+
+    protected override Task<BattleEnd?> Settle(bool isVictory)
+    {
+        PublishResult(isVictory);
+        return Task.FromResult<BattleEnd?>(!isVictory ? new(ScreenIds.defeat_modal) : Rift is { } rift ? WinStage(rift) : WinFloor());
+    }
+
+    private BattleEnd WinFloor()
+    {
+        var (tower, row) = (Player.TowerUserData, Floor((TowerModeType)Battle.MapId, Battle.StageId)!);
+        RewardUtils.AddRewards(row.Rewards, "tower_mode");
+        switch ((TowerModeType)Battle.MapId)
+        {
+            case TowerModeType.Agony:
+                tower.CurrentStageArcane = Math.Max(tower.CurrentStageArcane, row.StageId);
+                this.PostEvent(EventDispatcherIDs.ClearTowerOfAgony, tower.CurrentStageArcane);
+                break;
+            case TowerModeType.Misery:
+                tower.CurrentStageBulwark = Math.Max(tower.CurrentStageBulwark, row.StageId);
+                this.PostEvent(EventDispatcherIDs.ClearTowerOfMisery, tower.CurrentStageBulwark);
+                break;
+            default:
+                tower.CurrentStage = Math.Max(tower.CurrentStage, row.StageId);
+                RaiseIdle(tower);
+                break;
+        }
+        return new(ScreenIds.victory_tower_modal, 2, row.Rewards, true);
+    }
+
+    /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
+    private static void RaiseIdle(TowerUserData tower)
+    {
+        if (DataManager.ConfigData.GetData<TowerConfigData>() is not { } table) return;
+        if (tower.LevelIdle == 0)
+        {
+            tower.LevelIdle = 1;
+            tower.ClaimIdle();
+            return;
+        }
+        var rules = table.TowerConfigItems[0];
+        int level = Math.Min(tower.CurrentStage / rules.IntervalNextLevelIdle + 1, table.TowerIdleConfigs.Length);
+        if (level <= tower.LevelIdle) return;
+        long earned = Math.Min(tower.GetTotalTimeIdle(), rules.MaxTimeClaim) - tower.CacheTimeIdle.Values.Sum();
+        long banked = earned / rules.MinTimeClaim * rules.MinTimeClaim;
+        if (banked > 0) tower.CacheTimeIdle = new(tower.CacheTimeIdle) { [tower.LevelIdle] = banked };
+        tower.LevelIdle = level;
+    }
+
+    private BattleEnd WinStage(RiftMode rift)
+    {
+        var (record, stage) = (rift.Record, Battle.StageId);
+        bool isFirst = !record.IsClearStage(stage), isStrong = Team.NumberHeroActive >= rift.Season!.GetInfoStage(stage)!.ConditionNextStage;
+        var rewards = rift.Season.GetStageReward(stage) is { } row ? isFirst ? row.RewardClear : row.RewardSweep : [];
+        RewardUtils.AddRewards(rewards, rift.Source);
+        RewardUtils.SpentData(rift.Stamina, 1, rift.Source);
+        bool canGoOn = Player.CurrencyRoamingData.GetMoney(rift.Stamina) > 0 && (stage < record.CurrentStage || stage == record.CurrentStage && isStrong);
+        if (isFirst)
+        {
+            record.ClearStage();
+            this.PostEvent(EventDispatcherIDs.FirstClearStageRift);
+        }
+        if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage()) record.NextStage();
+        return new(ScreenIds.victory_tower_modal, 2, rewards, canGoOn);
+    }
+
+    /// <summary>The smaller towers close at midnight.</summary>
+    internal static bool IsOpen => Battle.ModeType != ModeType.Tower || Battle.MapId == 0
+        || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
+
+    public override void Retry()
+    {
+        if (IsOpen) base.Retry();
+        else Quit();
+    }
+}
+
+[View(ScreenIds.battle_tower_scene)]
+public sealed class BattleTowerScene() : VersusScene(new TowerBattleController());
+
+/// <summary>One floor up.</summary>
+[View(ScreenIds.victory_tower_modal)]
+public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView("popup/title_victory_tower", reward)
+{
+    private static int Floors => TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0 : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
+        : (TowerModeType)Battle.MapId switch { TowerModeType.Agony => table.GetMaxFloorArcane(), TowerModeType.Misery => table.GetMaxFloorBulwark(), _ => table.GetMaxFloor() };
+
+    protected override Button? Next => !canGoOn || Battle.StageId >= Floors ? null
+        : new Button("button/next_stage", ButtonKind.Act, "next", costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []).Size(700).Click(GoOn).Named("next");
+
+    private void GoOn()
+    {
+        if (TowerBattleController.Rift is { } rift && !RewardUtils.CheckEnoughResource(rift.Stamina, 1, true)) return;
+        if (!TowerBattleController.IsOpen)
+        {
+            Confirm();
+            return;
+        }
+        Battle.StageId++;
+        DirectionGoTo.ReloadBattle();
+    }
+}

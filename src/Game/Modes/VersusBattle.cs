@@ -1,0 +1,51 @@
+using Emberhold.Battle;
+using Emberhold.Units;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Modes;
+
+/// <summary>A team against a team, both on their own: the last one standing wins, and a draw is lost.</summary>
+public abstract class VersusBattleController : BaseBattleController
+{
+    private const float IntroSeconds = 2;
+
+    /// <summary>All of the ring.</summary>
+    protected override float CameraSize => 9.6f;
+
+    protected override async Task GenTeam()
+    {
+        var places = Map.PlacesOf(TeamType.Ally);
+        await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => places[i], Lifetime.Token);
+        await BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
+    }
+
+    protected override async Task Intro()
+    {
+        await Wait.Seconds(IntroSeconds, Lifetime.Token);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage((Map.StartPoint + Map.BossPoint) / 2, TeamFocus.All));
+    }
+
+    protected override void HandleGameStateChanged(GameStateEventType turn)
+    {
+        base.HandleGameStateChanged(turn);
+        // The other side's falls decide as well.
+        if (turn == GameStateEventType.InitDone) MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => HandleCheckWinLose(), Lifetime);
+    }
+
+    protected override bool? Decide() => Team.NumberHeroActive == 0 ? false : Team.GetAllHeroActive(TeamType.Enemy).Count == 0 ? true : null;
+}
+
+/// <summary>Two teams: nobody steers, and both are introduced.</summary>
+public abstract class VersusScene(BaseBattleController controller) : BattleScene(controller)
+{
+    protected override bool IsSteered => false;
+    protected override Vector2? EidolonPlace => BattleController.Map.StartPoint;
+
+    protected override Widget Prologue => new Column(gap: 20, centred: true)
+    {
+        base.Prologue,
+        new Row(gap: 30, centred: true) { Faces(TeamType.Ally), new Label("VS", Style.Title, Tint.Gold), Faces(TeamType.Enemy) },
+    };
+
+    private static Row Faces(TeamType side) => new(gap: 6, centred: true) { LeaderHeroManager.Instance.GetAllHero(side).Take(3).Select(hero => new Face($"{hero.UnitId}", 130)) };
+}

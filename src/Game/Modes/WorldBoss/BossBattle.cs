@@ -1,0 +1,203 @@
+using Emberhold.Backend;
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.WorldBoss;
+
+/// <summary>
+/// A boss that rises to its next level whenever it is beaten, until the time is up or nobody stands. One level makes it a win;
+/// each level pays a row, the last of the table again and again.
+/// </summary>
+public abstract class LevelledBossController : BaseBattleController
+{
+    private const float IntroSeconds = 2;
+
+    /// <summary>The level reached; 0 before the first win over it.</summary>
+    public int CurrLevel { get; private set; }
+
+    public override string EndWarning => "world_boss/text_quit_warning_popup";
+
+    protected abstract (BossLevelReward[] Levels, RewardPoolItem[] Pool) Rows { get; }
+
+    protected override Vector2? AutoTarget => Team.Leader?.PosWorld;
+
+    public override Task Initialize()
+    {
+        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message =>
+        {
+            CurrLevel = message.CurrentLevel;
+            if (message.IsMaxLevel) EndGame(true);
+        }, Lifetime);
+        return base.Initialize();
+    }
+
+    /// <summary>The boss has the field to itself for a moment.</summary>
+    protected override Task Intro() => Wait.Seconds(IntroSeconds, Lifetime.Token);
+
+    protected override bool? Decide() => Team.NumberHeroActive == 0 ? false : null;
+
+    protected List<ResourceDataExtra> GetStageReward()
+    {
+        var (levels, pool) = Rows;
+        List<ResourceDataExtra> rewards = [];
+        for (int i = 0; i < CurrLevel && levels.Length > 0; i++)
+        {
+            var row = levels[Math.Min(i, levels.Length - 1)];
+            rewards.AddRange(row.MainRewards);
+            if (row.HasRandomReward && pool.Length > 0) rewards.Add(pool[RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(item => item.Rate)])].Reward);
+        }
+        return RewardUtils.CompactGift(rewards);
+    }
+}
+
+/// <summary>The season's boss. The damage is the score, and the server keeps it.</summary>
+public sealed class WorldBossBattleController : LevelledBossController
+{
+    private static WorldBossService Service => WorldBossService.Instance;
+    private static WorldBossModeConfig Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!;
+    private static int BossId => Service.ConfigData?.BossId ?? throw new InvalidOperationException("There is no season of the world boss.");
+
+    public override string Title => LocalizeUtils.GetNameBoss(BossId);
+    protected override (BossLevelReward[], RewardPoolItem[]) Rows => (Rules.WorldBossRewards, Rules.PoolRewards);
+
+    protected override string MapName => PathUtils.GetMap(ModeType.WorldBoss, BossId);
+
+    protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
+
+    protected override async Task GenTeamOpponent()
+    {
+        if (await UnitsManager.Instance.CreateBossAsync(BossId, 1, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {BossId}.");
+    }
+
+    protected override async Task<BattleEnd?> Settle(bool isVictory)
+    {
+        isVictory = CurrLevel > 0;
+        PublishResult(isVictory);
+        if (Service.ConfigData!.IsMaintained(TimeManager.NowInSeconds))
+        {
+            LeaveWith("toast_message/end_season_notice");
+            return null;
+        }
+        if (Service.YourData?.IsLocked == true)
+        {
+            LeaveWith("toast_message/acc_has_been_ban");
+            return null;
+        }
+        long score = Score();
+        if (score < 1) return new(ScreenIds.defeat_modal);
+
+        // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
+        var (record, rewards) = (Player.WorldBossUserData, GetStageReward());
+        RewardUtils.AddRewards(rewards, "world_boss_battle");
+        record.NearestScore = score;
+        record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
+        var code = await Send(score);
+        if (code == GameClientCode.SERVER_MAINTAIN) code = await Send(score);
+        if (code != GameClientCode.SERVER_MAINTAIN) record.NearestScore = -1;
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
+        return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
+    }
+
+    private static async Task<GameClientCode> Send(long score) => (await Service.UpdateScoreExtra(WorldBossService.GetDataScoreExtra(score), showLoading: true)).Code;
+
+    /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
+    private long Score()
+    {
+        long score = (long)Battle.MyTeamTracking.TotalAtk, most = DataManager.ConfigData.GetBossStats(BossId)?.GetTotalHpBossAllLevel(CurrLevel + 1) ?? 0;
+        return most > 0 && score > most * 1.1f ? most : score;
+    }
+}
+
+/// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
+public sealed class BossRushBattleController(int bossId) : LevelledBossController
+{
+    private static readonly Dictionary<ModeType, (string Table, string Source)> Festivals = new()
+    {
+        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush"), [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush"),
+        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush"),
+    };
+
+    private readonly BossRushConfig rules = DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(Festivals[Battle.ModeType].Table))!;
+
+    public override string Title => Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
+    protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
+
+    protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
+
+    protected override async Task GenTeamOpponent()
+    {
+        if (await UnitsManager.Instance.CreateUnitAsBossAsync(bossId, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {bossId}.");
+    }
+
+    protected override Task<BattleEnd?> Settle(bool isVictory)
+    {
+        PublishResult(CurrLevel > 0);
+        if (CurrLevel < 1) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
+        var rewards = GetStageReward();
+        RewardUtils.AddRewards(rewards, Festivals[Battle.ModeType].Source);
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, 2, rewards));
+    }
+}
+
+/// <summary>Shows how far the boss has been woken, and the chests on the way.</summary>
+public abstract class LevelledBossScene(LevelledBossController controller) : BattleScene(controller)
+{
+    private const int LevelsPerChest = 5;
+
+    private static readonly string[] Chests = ["bundle-pouch", "bundle-chest", "chest"];
+
+    private Label? score;
+    private long shown = -1;
+
+    /// <summary>The best damage so far; 0 where none is kept.</summary>
+    protected virtual long BestScore => 0;
+
+    protected override Widget Goals
+    {
+        get
+        {
+            int level = Math.Max(controller.CurrLevel, 1), done = (level - 1) % LevelsPerChest;
+            if (done == 0 && level > 1) done = LevelsPerChest;
+            int chest = (level - 1 - done) / LevelsPerChest;
+            shown = -1;
+            return new Row(Frame.Plate, gap: 14)
+            {
+                new Label($"{LocalizeUtils.GetText("common/level_short")} {level}", Style.Value),
+                new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
+                new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
+                new Label("", Style.Count).As(out score),
+            };
+        }
+    }
+
+    protected override void Pushed()
+    {
+        base.Pushed();
+        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(_ => Refresh(), Lifetime);
+    }
+
+    protected override void Tick()
+    {
+        long damage = (long)Battle.MyTeamTracking.TotalAtk;
+        if (damage == shown || !score.Exists()) return;
+        shown = damage;
+        score.Text = BestScore == 0 ? Texts.Number(damage) : $"{Texts.Number(damage)}/{Texts.Number(Math.Max(damage, BestScore))}";
+    }
+}
+
+[View(ScreenIds.battle_world_boss_scene)]
+public sealed class BattleWorldBossScene() : LevelledBossScene(new WorldBossBattleController())
+{
+    protected override long BestScore => Player.WorldBossUserData.BestScore;
+}
+
+[View(ScreenIds.battle_boss_rush_scene)]
+public sealed class BattleBossRushScene(int bossId) : LevelledBossScene(new BossRushBattleController(bossId));
+
+/// <summary>It is awake enough for today.</summary>
+[View(ScreenIds.victory_wb_modal)]
+public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward);

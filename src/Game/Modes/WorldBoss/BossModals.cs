@@ -1,0 +1,306 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Protocol;
+using Emberhold.Quests;
+using Emberhold.Shop;
+using Emberhold.Teams;
+using Emberhold.Tutorial;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Modes.WorldBoss;
+
+/// <summary>This season's giant: what it can do, who is strong against it, and the way to wake it.</summary>
+[View(ScreenIds.world_boss_modal)]
+public sealed class WorldBossModal : View
+{
+    private bool isReady;
+
+    private static WorldBossService Boss => WorldBossService.Instance;
+    private static WorldBossUserData Record => BaseUserData.Instance.WorldBossUserData;
+    private static FormationData Team => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.WorldBoss);
+    private static WorldBossConfigItem Rules => DataManager.ConfigData.GetData<WorldBossModeConfig>()!.GetWorldBossConfig;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Land(5))
+    {
+        isReady && Boss.ConfigData is { } known ? Giant(known) : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
+    };
+
+    protected override void Pushed()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+    }
+
+    protected override void Entered() => Load().Forget();
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private Column Giant(WorldBossConfigData season)
+    {
+        int total = Rules.TicketFee + Rules.TicketAds, left = Math.Max(0, total - Record.NumbChallenge);
+        return new Column(gap: 18)
+        {
+            new Row(gap: 12)
+            {
+                Remaining(season), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
+                Side("shop", ScreenIds.shop_world_boss_modal), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
+            },
+            new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
+            new Row(gap: 20, centred: true)
+            {
+                Enumerable.Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
+                    .Named($"skill {i + 1}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.skill_boss_info_modal, season.BossId, i, 0).Forget())),
+            },
+            new Row(Frame.Card, gap: 16)
+            {
+                Boss.BuffHero.Select(hero => new UnitCell($"{hero}", size: 104)), new Label(Buffs(), Style.Text, Tint.White).Grow(),
+            },
+            new Row(Frame.Card, gap: 12) { new Label("world_boss/desc_boss_reward").Grow(), Rules.RewardsPreview.Select(reward => Items.Cell(reward, 100)) },
+            new Row
+            {
+                new Button("button/team", icon: "growing-hero").Badge(Team.GetNumberHeroInTeam() == 0).Named("team").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.WorldBoss).Forget()),
+                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "film-clip" : "mountain-boss")
+                    .Named("fight").Grow(1.6f).Click(() => Fight(season).Forget()),
+            },
+        }.Grow();
+    }
+
+    private static RoundButton Side(string icon, string window) => new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
+
+    private static string Buffs() => LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
+        + string.Join(", ", Boss.BuffStats.Select(buff => FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")));
+
+    private static Countdown Remaining(WorldBossConfigData season)
+    {
+        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
+        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: () =>
+        {
+            TutorialManager.Instance.CompleteCurrentTutorial();
+            Navigator.Main.PopAllModalAsync().Forget();
+        });
+    }
+
+    private async Task Fight(WorldBossConfigData season)
+    {
+        long now = TimeManager.NowInSeconds;
+        int fought = Record.NumbChallenge;
+        if (!Connection.IsConnect(true, false)) return;
+        if (season.IsMaintained(now))
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(TimeManager.FormatSecondsToHHMMSS(season.GetTimeNextSeason() - now))));
+        else if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+        else if (fought >= Rules.TicketFee + Rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
+        else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
+        {
+            // A second tap may have come while the clip was shown.
+            if (!IsOpen || Record.NumbChallenge != fought) return;
+            (Record.IsChallenged, Record.NumbChallenge) = (true, fought + 1);
+            DirectionGoTo.GotoWorldBossBattle();
+        }
+    }
+
+    /// <summary>Everything here comes from the server. A season that ended since the last visit is paid before the new one shows.</summary>
+    private async Task Load()
+    {
+        if (!await GameLogin.CheckLoginAsync())
+        {
+            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+            return;
+        }
+        bool isHeard = HttpConstants.IsSuccess((await Boss.GetConfig(showLoading: true)).Code);
+        if (isHeard && Record.IsNewSeason) await PaySeason();
+        isHeard = isHeard && HttpConstants.IsSuccess((await Boss.GetData(showLoading: true)).Code);
+        if (isHeard && Boss.YourData is { IsLocked: false } own)
+        {
+            if (WorldBossService.CheckAndUpdateYourData(own)) await PlayerService.Instance.UpdateInfo();
+            await Boss.CheckUpdateScore(showLoading: true);
+            isHeard = HttpConstants.IsSuccess(await Boss.GetRankingSeasonData(showLoading: true));
+        }
+        if (!IsOpen) return;
+        if (!isHeard || Boss.YourData?.IsLocked != false)
+        {
+            PopupUtils.ShowToastMessage(Boss.YourData?.IsLocked == true ? "toast_message/acc_has_been_ban" : "toast_message/error_support_discord");
+            Close();
+            return;
+        }
+        isReady = true;
+        Refresh();
+    }
+
+    /// <summary>Pays the places of the season that is over, if the player fought in it, and begins the new record.</summary>
+    private static async Task PaySeason()
+    {
+        var (best, total) = (Record.LastBestRank, Record.LastTotalRank);
+        if (Record.IsChallenged && Team.Power > 0 && best != WorldBossRankType.None && total != WorldBossRankType.None && DataManager.ConfigData.GetData<WorldBossRankingConfig>() is { } table)
+        {
+            ResourceData[] earned = [.. table.GetRankingSingleConfig(best)?.Rewards ?? [], .. table.GetRankingTotalConfig(total)?.Rewards ?? []];
+            var (bestPlace, totalPlace) = (Record.IndexBestRank, Record.IndexTotalRank);
+            // The record goes first: nothing may pay a season twice.
+            Record.ResetNewSeason();
+            var given = RewardUtils.AddRewards(RewardUtils.CompactGift([.. earned]), "world_boss");
+            await Navigator.Main.LoadModalAsync(ScreenIds.world_boss_end_season_modal, given, totalPlace, bestPlace);
+        }
+        else Record.ResetNewSeason();
+        Boss.CleanCacheRankingData();
+        Boss.CleanCacheYourData();
+    }
+}
+
+/// <summary>What the last season's places were worth.</summary>
+[View(ScreenIds.world_boss_end_season_modal)]
+public sealed class WorldBossEndSeasonModal(List<ResourceDataExtra> rewards, int total, int best) : View
+{
+    public override Widget Build() => new Window("popup/title_world_boss_end_season")
+    {
+        new Icon("trophy", 180), LocalizeUtils.GetFormattedText("world_boss/text_reward_ranking", PlaceOf(total), PlaceOf(best)), Items.Cells(rewards, 150),
+        new Button("button/ok", ButtonKind.Act).Named("ok").Size(460).Click(() => Close()),
+    };
+
+    private static string PlaceOf(int place) => Utils.ChangeColorOrange(place < 1 ? "200+" : $"{place}");
+}
+
+/// <summary>The skills of a boss in plain words. Eidolons and heroes can be bosses, too.</summary>
+[View(ScreenIds.skill_boss_info_modal)]
+public sealed class BossSkillModal(int unitId, int skill, int skin = 0) : View
+{
+    private readonly SkillDataConfig? table = Utils.IsIdHero(unitId) ? DataManager.ConfigData.GetHeroSkills(unitId)
+        : Utils.IsIdEidolon(unitId) ? DataManager.ConfigData.GetEidolonSkills(unitId) : DataManager.ConfigData.GetBossSkills(unitId);
+
+    private bool IsEidolon => Utils.IsIdEidolon(unitId);
+
+    public override Widget Build() => new Window(LocalizeUtils.GetNameBoss(skin < 1 ? unitId : Utils.GetSkinFullId(unitId, skin)))
+    {
+        new Row(gap: 18, centred: true)
+        {
+            Enumerable.Range(0, table?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(unitId, i + 1), size: i == skill ? 170 : 124).Named($"skill {i + 1}").Click(() =>
+            {
+                skill = i;
+                Refresh();
+            })),
+        },
+        new Label(IsEidolon ? LocalizeUtils.GetEidolonSkillName(unitId, skill) : LocalizeUtils.GetBossSkillName(unitId, skill), Style.Value),
+        new Column(Frame.Paper) { LocalizeUtils.GetBossSkillDesc(unitId, skill, [.. table?.GetSkillDetails(skill, IsEidolon ? 5 : 1) ?? []]) },
+    };
+}
+
+/// <summary>What the giant's coins buy, until the next season.</summary>
+[View(ScreenIds.shop_world_boss_modal)]
+public sealed class WorldBossMarketModal : View
+{
+    private const string Source = "world_boss_market";
+
+    private static WorldBossUserData Record => BaseUserData.Instance.WorldBossUserData;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
+    {
+        Market.Stall(Scenery.Land(5), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
+        new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
+    };
+
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private Good Offer(ExchangeConfigItem row)
+    {
+        var (step, isClip) = (row.ExchangeItemLevels[0], row.ExchangeItemLevels[0].PriceType == PriceType.WatchAds);
+        int most = isClip ? row.LimitDaily : row.Limit, left = Math.Max(0, most - Record.GetNumberItemBought(row.ItemId));
+        ResourceData? price = isClip ? null : new ResourceDataExtra(MoneyType.WorldBossCoin, (int)step.Price);
+        return new(step.Rewards[0], price, left, most, () =>
+        {
+            if (price != null) PopupUtils.ShowPopupBuyResourceMultiple(step.Rewards[0], price, Source, left, count => Record.AddBuyDict(row.ItemId, count));
+            else Watch(row.ItemId, step.Rewards[0]).Forget();
+        });
+    }
+
+    private async Task Watch(int id, ResourceDataExtra reward)
+    {
+        if (!await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossMarketExchangeItem)) return;
+        Record.AddBuyDict(id, 1);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards([reward], Source));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Refresh();
+    }
+}
+
+/// <summary>The season's rankings: the damage of all fights, and of the best one. The first three stand on steps.</summary>
+[View(ScreenIds.leaderboard_world_boss_modal)]
+public sealed class WorldBossLeaderboardModal : View
+{
+    private const int Listed = 100;
+
+    private static readonly string[] Icons = ["rank-first", "rank-second", "rank-third", "rank-master", "rank-diamond", "rank-platinum", "rank-gold", "rank-silver"];
+
+    private static WorldBossService Boss => WorldBossService.Instance;
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Land(5))
+    {
+        new Tabs { { "world_boss/season_damage", "mountain-boss", () => Ranking(true) }, { "world_boss/best_fight", "crit", () => Ranking(false) } }.Grow(),
+    };
+
+    internal static Icon Medal(WorldBossRankType rank, float size = 84) => new(Icons[Math.Clamp((int)rank, 1, Icons.Length) - 1], size);
+
+    private static Column Ranking(bool isTotal)
+    {
+        var all = isTotal ? Boss.TotalDmgRanking : Boss.SingleDmgRanking;
+        var own = Boss.YourData;
+        if (own != null && all.Find(entry => entry.PlayerId == own.PlayerId) is { } listed) (own.IndexTotal, own.IndexSingle) = isTotal ? (listed.IndexTotal, own.IndexSingle) : (own.IndexTotal, listed.IndexSingle);
+        var rest = all.Take(Listed).Skip(3).ToList();
+        return new Column(gap: 14)
+        {
+            all.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new Row(gap: 14) { Step(1, 270), Step(0, 330), Step(2, 230) },
+            rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i])) : new Space(),
+            own != null ? Row(own) : null,
+        }.Grow();
+
+        long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
+
+        Widget Row(WorldBossServerData entry) => Standing.Row(entry, isTotal ? entry.IndexTotal : entry.IndexSingle, entry.PlayerId == own?.PlayerId,
+            new Label(Score(entry), Style.Value), Medal(entry.CalculateRanking(isTotal))).Click(() => Standing.ShowTeam(entry).Forget());
+
+        Widget Step(int at, float height) => at >= all.Count ? new Space() : new Column(gap: -12, centred: true)
+        {
+            new Figure(PathUtils.GetLook(Math.Max(1, all[at].IconIndex)), scale: 1).Size(300, 270),
+            new Column(Frame.Card, gap: 4, centred: true)
+            {
+                Medal((WorldBossRankType)(at + 1), 96), new Label(Texts.Typed(all[at].Name ?? ""), Style.Count), new Label(Score(all[at]), Style.Value, Tint.Gold),
+            }.Size(332, height),
+        }.At(Place.Bottom);
+    }
+}
+
+/// <summary>What the rankings pay at the end of the season, and what waking the giant further pays at once.</summary>
+[View(ScreenIds.achievement_world_boss_modal)]
+public sealed class WorldBossAchievementModal : View
+{
+    private static WorldBossRankingConfig? Table => DataManager.ConfigData.GetData<WorldBossRankingConfig>();
+
+    public override bool IsFullScreen => true;
+
+    public override Widget Build()
+    {
+        var feats = QuestManager.Instance.GetQuest(QuestContainerIds.WorldBossAchievement);
+        return new Page("popup/title_achievement_world_boss")
+        {
+            new Tabs
+            {
+                { "world_boss/season_damage", "mountain-boss", () => Places(Table?.TotalDmgRankings ?? []) }, { "world_boss/best_fight", "crit", () => Places(Table?.SingleDmgRankings ?? []) },
+                { "button/btn_achievement", "trophy", () => Standing.Feats(feats, () => Refresh(), quest => [new Icon("crit", 64), new Label(quest.Count, Style.Value)]), feats?.GetCountCanReceive() > 0 ? true : null },
+            }.Grow(),
+        };
+    }
+
+    private static ListView Places(WorldBossRankingItem[] rows) => new(rows.Length, i => new Row(Frame.Card, gap: 18)
+    {
+        WorldBossLeaderboardModal.Medal(rows[i].WorldBossRankingType, 100),
+        new Label(rows[i].MinRank == rows[i].MaxRank ? $"{rows[i].MinRank}" : rows[i].MaxRank < 1 ? $"{rows[i].MinRank}+" : $"{rows[i].MinRank}-{rows[i].MaxRank}", Style.Value).Grow(),
+        rows[i].Rewards.Select(reward => Items.Cell(reward, 116)),
+    });
+}

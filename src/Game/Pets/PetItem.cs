@@ -1,0 +1,106 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.UserData;
+
+namespace Emberhold.Pets;
+
+public sealed class PetItem : IRoamingDataChange
+{
+    public PetItem() { }
+
+    public PetItem(int id, ISaveRoamingData? block)
+    {
+        (PetId, Level) = (id, 1);
+        Skills.Add(new(0, 0, null));
+        SetDataSave(block);
+    }
+
+    [field: Saved("0")] public int PetId { get; set => Set(ref field, value); }
+    [field: Saved("1")] public int Level { get; set => Set(ref field, value); }
+    [field: Saved("2")] public int Promote { get; set => Set(ref field, value); }
+    [field: Saved("3")] public List<Skill> Skills { get; set => Set(ref field, value); } = [];
+    [field: Saved("4")] public bool IsDoneFeed { get; set => Set(ref field, value); }
+    [field: Saved("5")] public List<BerryEatUserData> ListAteBerry { get; set => Set(ref field, value); } = [];
+
+    /// <summary>Every stat that berries raise is at its cap; known once it was found out.</summary>
+    public bool CacheIsMaxBerry { get; set; }
+
+    public int LevelCap => Promote * 5 + 100;
+
+    private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
+
+    /// <summary>What the next level costs. The pet tree makes it cheaper.</summary>
+    public (int Gold, int Food)? LevelPrice
+    {
+        get
+        {
+            var tree = BaseUserData.Instance.BuildingUserData.PetTreeUserData;
+            return DataManager.ConfigData.GetData<PetUpgradeCostConfig>()?.GetUpgradeCost(Level) is { } cost
+                ? (Reduced(cost.GoldRequire, tree.GetReduceGold()), Reduced(cost.ExpRequire, tree.GetReduceFood())) : null;
+        }
+    }
+
+    /// <summary>Whether the player can pay the next level.</summary>
+    public bool CheckNotiUpgrade()
+    {
+        var money = BaseUserData.Instance.CurrencyRoamingData;
+        return LevelPrice is { } price && money.PetFood >= price.Food && money.Gold >= price.Gold;
+    }
+
+    public bool CanShowNotifyUpgrade() => IsInCampaignTeam && Level < LevelCap && CheckNotiUpgrade();
+
+    public bool CheckNotiPromote()
+    {
+        if (!IsInCampaignTeam || DataManager.ConfigData.GetData<PetBaseStatConfig>()?.GetPetConfig(PetId) is not { } pet
+            || DataManager.ConfigData.GetData<PetPromoteConfig>() is not { } table) return false;
+        var (step, player) = (table.GetPromotePet(pet.Rarity, Promote), BaseUserData.Instance);
+        return player.CurrencyRoamingData.Gold >= step.GoldRequire && player.InventoryUserData.GetNumberShard(PetId, FragmentType.Pet) >= step.FragmentRequire
+            && Promote != table.GetLevelMax(pet.Rarity);
+    }
+
+    /// <summary>Whether every stat that can still rise has a berry in stock.</summary>
+    public bool CheckNotiFeedBerry()
+    {
+        if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps) return false;
+        var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
+        if (stock.Count == 0) return false;
+        if (ListAteBerry.Count == 0) return true;
+        var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
+        CacheIsMaxBerry = open.Count == 0;
+        return !CacheIsMaxBerry && open.TrueForAll(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
+    }
+
+    /// <summary>What the berries of one kind have added so far.</summary>
+    public float GetBerryValue(BerryType type) =>
+        DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
+            ? ListAteBerry.Where(eaten => eaten.BerryType == type).Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber) : 0;
+
+    private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
+
+    /// <summary>Notes berries as eaten. Taking them out of the stock is the feeder's task.</summary>
+    public void EatBerry(IEnumerable<(BerryType Type, RarityType Rarity, int Number)> berries)
+    {
+        foreach (var (type, rarity, number) in berries)
+        {
+            if (ListAteBerry.Find(eaten => eaten.BerryType == type && eaten.BerryRarity == rarity) is { } known) known.BerryNumber += number;
+            else ListAteBerry.Add(new(type, rarity, number, RoamingData));
+        }
+        DataChanged();
+    }
+}
+
+/// <summary>How many berries of one kind and rarity a pet has eaten.</summary>
+public sealed class BerryEatUserData : IRoamingDataChange
+{
+    public BerryEatUserData() { }
+
+    public BerryEatUserData(BerryType type, RarityType rarity, int number, ISaveRoamingData? block)
+    {
+        (BerryType, BerryRarity, BerryNumber) = (type, rarity, number);
+        SetDataSave(block);
+    }
+
+    [field: Saved("0")] public BerryType BerryType { get; set => Set(ref field, value); }
+    [field: Saved("1")] public RarityType BerryRarity { get; set => Set(ref field, value); }
+    [field: Saved("2")] public int BerryNumber { get; set => Set(ref field, value); }
+}

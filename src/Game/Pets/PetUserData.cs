@@ -1,0 +1,55 @@
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Pets;
+
+/// <summary>The pets the player owns: those that have a record.</summary>
+public sealed class PetUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public Dictionary<int, PetItem> DictPetItem { get; private set; } = [];
+
+    public PetItem? GetPet(int petId) => DictPetItem.GetValueOrDefault(petId);
+
+    public bool IsUnlockedPet(int petId) => DictPetItem.ContainsKey(petId);
+
+    public List<PetItem> GetListPetUnlocked() => [.. DictPetItem.Values];
+
+    public int GetNumberPetUnlock() => DictPetItem.Count;
+
+    public int GetNumberPetUnlock(RarityType rarity) => GetListPetNotUnlockByRarity(rarity).Count;
+
+    /// <summary>The owned pets of a rarity, whatever the name says.</summary>
+    public List<PetItem> GetListPetNotUnlockByRarity(RarityType rarity) =>
+        [.. DictPetItem.Values.Where(pet => Table?.GetPetConfig(pet.PetId)?.Rarity == rarity)];
+
+    public void UnlockPet(int petId)
+    {
+        if (IsUnlockedPet(petId) || Table?.GetPetConfig(petId) == null) return;
+        DictPetItem[petId] = Own(new PetItem(petId, null));
+    }
+
+    public void UnlockAllPet()
+    {
+        foreach (var pet in Table?.PetBaseStats ?? []) UnlockPet(pet.Id);
+    }
+
+    public void RemovePet(int petId)
+    {
+        if (DictPetItem.Remove(petId)) DataChanged();
+    }
+
+    public void RemoveAllPet()
+    {
+        DictPetItem.Clear();
+        DataChanged();
+    }
+
+    public bool CanShowNotifyPetUpgrade() => CampaignPets.Any(pet => pet.CanShowNotifyUpgrade());
+
+    public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());
+
+    private static PetBaseStatConfig? Table => DataManager.ConfigData.GetData<PetBaseStatConfig>();
+
+    private IEnumerable<PetItem> CampaignPets =>
+        BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Select(GetPet).OfType<PetItem>();
+}

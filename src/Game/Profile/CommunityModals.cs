@@ -1,0 +1,172 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Profile;
+
+/// <summary>Where friends of the game meet. Each door that was tried pays once, when the player comes back.</summary>
+[View(ScreenIds.community_modal)]
+public sealed class CommunityModal : View
+{
+    private const int Gift = 300;
+
+    private sealed record Door(string Name, string Icon, string Address, string Source, Func<bool> WasTried, Action Try, Func<bool> WasPaid, Action Pay);
+
+    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+
+    private static readonly Door[] Doors =
+    [
+        new("common/community_chat", "speech-bubble", GameSetup.Settings.DiscordUrl, "community_discord",
+            () => Setting.CanClaimRewardDiscord, () => Setting.CanClaimRewardDiscord = true, () => Setting.IsClaimedRewardDiscord, () => Setting.IsClaimedRewardDiscord = true),
+        new("common/community_page", "open-book", GameSetup.Settings.FanpageUrl, "community_facebook",
+            () => Setting.CanClaimRewardFb, () => Setting.CanClaimRewardFb = true, () => Setting.IsClaimedRewardFb, () => Setting.IsClaimedRewardFb = true),
+        new("common/community_news", "megaphone", GameSetup.Settings.TweeterUrl, "community_tweeter",
+            () => Setting.CanClaimRewardTweeter, () => Setting.CanClaimRewardTweeter = true, () => Setting.IsClaimedRewardTweeter, () => Setting.IsClaimedRewardTweeter = true),
+    ];
+
+    public override Widget Build() => new Window("popup/title_community")
+    {
+        new Speech("keeper-goddess", "popup/community_text"),
+        Doors.Select(door => new Row(Frame.Card, gap: 22)
+        {
+            new Icon(door.Icon, 90), new Label(door.Name, Style.Value).Grow(),
+            door.WasPaid() ? null : new Cost(new(PathUtils.GetIconConsumable(MoneyType.Gem), Gift)), new Icon("next", 48),
+        }.Badge(!door.WasPaid()).Click(() => Visit(door))),
+    };
+
+    protected override void Pushed()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ApplicationPause, (_, paused) =>
+        {
+            if (paused is false) PayAll();
+        }, Lifetime);
+        PayAll();
+    }
+
+    private void Visit(Door door)
+    {
+        door.Try();
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        GameSetup.OpenAddress(door.Address);
+    }
+
+    private void PayAll()
+    {
+        foreach (var door in Doors.Where(door => door.WasTried() && !door.WasPaid()))
+        {
+            door.Pay();
+            if (RewardUtils.AddReward(new(MoneyType.Gem, Gift), door.Source) is { } given) PopupUtils.ShowPopupReward([given]);
+            this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        }
+        Refresh();
+    }
+}
+
+/// <summary>Asks, at most twice in the life of a player, whether they like it here.</summary>
+[View(ScreenIds.rating_modal)]
+public sealed class RatingModal : View
+{
+    private const int MostTimes = 1;
+
+    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+
+    /// <summary>Something good has just happened, and the player wasn't asked too often.</summary>
+    public static bool IsDue
+    {
+        get
+        {
+            var record = Setting.RatingUserData;
+            if (Setting.IsVotedGame || record.RatingCountShow > MostTimes) return false;
+            return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr) || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
+                || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase) || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
+                || (record.showWhenReachedAccLevel && !record.RatingWhenReachedAccLevel);
+        }
+    }
+
+    public override Widget Build() => new Window("popup/title_rating")
+    {
+        new Speech("keeper-goddess", "popup/rating_text"),
+        new Row { new Button("button/ignore").Grow().Click(() => Close()), new Button("button/rate", ButtonKind.Act, "star").Grow(1.5f).Click(Vote) },
+    };
+
+    protected override void Pushed()
+    {
+        Setting.RatingUserData.RatingCountShow++;
+        Setting.RatingUserData.ResetRating();
+    }
+
+    private static bool HasLuck(int summons, bool wasAsked) => (summons == 1 && !wasAsked) || (summons >= 1 && summons % 3 == 0);
+
+    private void Vote()
+    {
+        Setting.IsVotedGame = true;
+        Close();
+        GameSetup.OpenAddress(GameSetup.Settings.StoreUrl);
+    }
+}
+
+/// <summary>Takes a code that was handed out, and gives what the server says it is worth.</summary>
+[View(ScreenIds.gift_code_modal)]
+public sealed class GiftCodeModal : View
+{
+    private string typed = "";
+
+    public override Widget Build() => new Window("popup/title_gift_code")
+    {
+        new TextInput(typed, text => typed = text, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()),
+        new Button("button/confirm", ButtonKind.Act, "bundle-gift").Click(() => Confirm().Forget()),
+    };
+
+    private async Task Confirm()
+    {
+        if (typed == "") return;
+        string code = typed.ToUpperInvariant();
+        PopupUtils.ShowBlockAction(30);
+        try
+        {
+            if (!await GameLogin.CheckLoginAsync())
+            {
+                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+                return;
+            }
+            var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
+            if (HttpConstants.IsSuccess(answer)) PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
+            else PopupUtils.ShowToastMessage(answer switch
+            {
+                GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
+                GameClientCode.NOT_AVAILABLE => "toast_message/gift_code_used",
+                _ => "toast_message/error_support_discord",
+            });
+        }
+        finally
+        {
+            PopupUtils.HideBlockAction();
+            typed = "";
+            Refresh();
+        }
+    }
+}
+
+/// <summary>The languages that the game's texts exist in. A new one starts the game again.</summary>
+[View(ScreenIds.language_setting_modal)]
+public sealed class LanguageSettingModal : View
+{
+    public override Widget Build() => new Window("common/language")
+    {
+        LocalizeUtils.Languages().Select(entry => new Button(entry.Name).Selected(IsCurrent(entry.Language)).Click(() => Choose(entry.Language))),
+        new Label("popup/language_text", Style.Text, Tint.Quiet),
+    };
+
+    private static bool IsCurrent(LanguageType language) => BaseUserData.Instance.SettingUserData.CountryCode == DeviceUtility.DetectLanguageByType(language);
+
+    private void Choose(LanguageType language)
+    {
+        if (IsCurrent(language)) return;
+        BaseUserData.Instance.SettingUserData.CountryCode = DeviceUtility.DetectLanguageByType(language);
+        MessageManager.Instance.PublisherGlobal(new ChangeLanguageMessage(language));
+        Close();
+        DirectionGoTo.GoToStartScene().Forget();
+    }
+}

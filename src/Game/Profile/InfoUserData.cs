@@ -1,0 +1,75 @@
+using Emberhold.UserData;
+
+namespace Emberhold.Profile;
+
+/// <summary>The player's account and profile.</summary>
+public sealed class InfoUserData : ISaveRoamingData
+{
+    private const string NoToken = "Unavailable";
+
+    /// <summary>A hero, or a skin (hero × 1000 + index).</summary>
+    [field: Saved("0")]
+    public int AvatarId
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            MessageManager.Instance.PublisherGlobal(new ChangeAvatarMessage(value));
+        }
+    } = ConfigStatic.FIRST_HERO_ID;
+
+    [field: Saved("1")] public bool CanAuto { get; set => Set(ref field, value); }
+
+    /// <summary>The device's name until the player has one.</summary>
+    [field: Saved("2")]
+    public string UserName
+    {
+        get => field == "" ? DeviceUtility.DeviceName : field;
+        set
+        {
+            Set(ref field, value ?? "");
+            IsNameEmpty = string.IsNullOrEmpty(value);
+            MessageManager.Instance.PublisherGlobal(new ChangeUserNameMessage(field));
+        }
+    } = "";
+
+    [field: Saved("3")] public bool IsEditedName { get; set => Set(ref field, value); }
+    [field: Saved("4")] public string AuthToken { get; set => Set(ref field, value ?? ""); } = "";
+    [field: Saved("5")] public int PlayerExp { get; set => Set(ref field, value); }
+    [field: Saved("6")] public int PlayerLevel { get => Math.Max(field, 1); set => Set(ref field, value); }
+    [field: Saved("7")] public List<int> DisplayTeam { get; set => Set(ref field, value); } = [];
+    [field: Saved("8")] public int SplashArtId { get; set => Set(ref field, value); } = ConfigStatic.FIRST_HERO_ID;
+
+    /// <summary>Rewards of levels reached that no window has given yet.</summary>
+    [field: Saved("9")] public List<ResourceDataExtra> OwedRewards { get; set => Set(ref field, value); } = [];
+
+    /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
+    [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
+
+    public string AdvertisingId { get; set; } = "";
+
+    /// <summary>The server has locked the account. Learnt anew in each run.</summary>
+    public bool IsLocked { get; set; }
+
+    public bool IsNameEmpty { get; private set; } = true;
+    public bool IsAuthenticated => AuthToken != "" && !AuthToken.Contains(NoToken);
+
+    /// <summary>The first valid token stays unless forced.</summary>
+    public void SetAuthToken(string token, bool isForce)
+    {
+        if (isForce || !IsAuthenticated) AuthToken = token;
+    }
+
+    /// <summary>A face that the player doesn't own, or no longer, goes back to the first hero's.</summary>
+    public override void RefreshData()
+    {
+        if (!IsOwned(AvatarId)) AvatarId = ConfigStatic.FIRST_HERO_ID;
+        if (!IsOwned(SplashArtId)) SplashArtId = ConfigStatic.FIRST_HERO_ID;
+    }
+
+    private static bool IsOwned(int id) =>
+        id != 0 && (id == ConfigStatic.FIRST_HERO_ID
+        || (Utils.IsIdHero(id) ? BaseUserData.Instance.InventoryUserData.IsUnlockedHero(id)
+        : !Utils.IsSkinId(id) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(id)));
+}

@@ -1,0 +1,156 @@
+using System.Globalization;
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Heroes;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Profile;
+
+/// <summary>The player as others see them, and the two buttons that keep everything safe.</summary>
+[View(ScreenIds.player_info_modal)]
+public sealed class PlayerInfoModal : View
+{
+    /// <summary>How many heroes the showcase holds.</summary>
+    public const int ShowcaseSize = 5;
+
+    private readonly long power = Heroes.Sum(hero => (long)new HeroDataModel(hero).GetCombatPower());
+    private bool isFull;
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static InfoUserData Info => Player.InfoUserData;
+    private static IEnumerable<HeroItem> Heroes => Player.InventoryUserData.HeroItems.Where(hero => hero.Unlock);
+
+    public override Widget Build()
+    {
+        var campaign = Player.CampaignUserData;
+        int floor = Player.TowerUserData.CurrentStage;
+        return new Window("popup/title_player_info")
+        {
+            new Poster(new Stack { Backdrop.Rays(Tint.Rarity[3], 0.5f), new Figure(PathUtils.GetLook(Info.SplashArtId), scale: 1.25f).Size(420, 330).At(Place.BottomRight, -10, -10) }, 350)
+            {
+                new Row(gap: 18)
+                {
+                    new UnitCell(PathUtils.GetLook(Info.AvatarId), $"{Info.PlayerLevel}", size: 120).Click(ChangeAvatar),
+                    new Column(gap: 6)
+                    {
+                        new Label(Texts.Typed(Info.UserName), Style.Value),
+                        new Button("button/rename", icon: "quill", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.change_username_modal).Forget()),
+                    },
+                },
+                new Space(),
+                new Label($"ID {PublicId()}", Style.Text, Tint.White),
+                new Row(gap: 12)
+                {
+                    new Button("button/copy", icon: "clipboard", small: true).Click(Copy),
+                    new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
+                },
+            },
+            new Row(Frame.Well)
+            {
+                new Icon("power", 64), new Label("popup/total_power").Grow(),
+                new Label(isFull ? power.ToString("#,##0", CultureInfo.InvariantCulture) : Texts.Number(power), Style.Title, Tint.Gold),
+                new RoundButton("open-eye", size: 76).Click(() =>
+                {
+                    isFull = !isFull;
+                    Refresh();
+                }),
+            },
+            new Grid(2)
+            {
+                Mark("campaign", LocalizeUtils.GetNameDifficult((DifficultType)campaign.GetDifficultyHighest()), campaign.GetStageIdHighest() < 1 ? "-" : $"{campaign.GetMapIdHighest()}-{campaign.GetStageIdHighest()}"),
+                Mark("candle-tower", "popup/title_tower_main", floor < 1 ? "-" : LocalizeUtils.GetFormattedText("common/title_floor", floor)),
+            },
+            new Column(gap: 12)
+            {
+                new Row { new Label("popup/showcase").Grow(), new Button("button/choose", small: true).Click(Arrange) },
+                new Row(centred: true) { Enumerable.Range(0, ShowcaseSize).Select(i => Portrait(Info.DisplayTeam.ElementAtOrDefault(i)).Click(Arrange)) },
+            },
+            new Row
+            {
+                new Button("button/restore", icon: "signpost").Grow().Click(() => Ask("popup/require_restore", Restore)),
+                new Button("button/save", ButtonKind.Act, "save-disk").Grow(1.5f).Click(() => Ask("popup/require_backup", Backup)),
+            },
+            new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
+        };
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>A hero of the showcase with level and stars, or a free place.</summary>
+    internal static Widget Portrait(int heroId, float size = 160) =>
+        heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero ? new UnitCell($"{heroId}", $"{hero.Level}", hero.LevelPromote, size) : new Slot(size: size);
+
+    /// <summary>What a player may tell others. The token that signs them in can't be found from it.</summary>
+    private static string PublicId()
+    {
+        if (!Info.IsAuthenticated) return "-";
+        byte[] print = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(Info.AuthToken));
+        return $"{BitConverter.ToUInt32(print) % 100_000_000:0000 0000}";
+    }
+
+    private static Column Mark(string icon, string name, string value) =>
+        new(Frame.Card, gap: 4, centred: true) { new Icon(icon, 90), name, new Label(value, Style.Value) };
+
+    private static void Copy()
+    {
+        Engine.Ui.WriteClipboard(PublicId());
+        PopupUtils.ShowToastDone("common/success");
+    }
+
+    private static void ChangeAvatar() =>
+        Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal_2, "popup/title_change_avatar", Info.AvatarId, (Action<int>)(id => Info.AvatarId = id)).Forget();
+
+    private static void ChangePoster() =>
+        Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal_2, "popup/title_splash_art_display", Info.SplashArtId, (Action<int>)(id => Info.SplashArtId = id)).Forget();
+
+    private static void Arrange() => Navigator.Main.LoadModalAsync(ScreenIds.select_hero_modal).Forget();
+
+    private static void Ask(string question, Func<Task> yes)
+    {
+        if (Connection.IsConnect(true, true)) PopupUtils.ShowPopupYesNo(LocalizeUtils.GetText(question), () => SignedIn(yes).Forget());
+    }
+
+    private static async Task SignedIn(Func<Task> then)
+    {
+        PopupUtils.ShowBlockAction(30);
+        try
+        {
+            if (await GameLogin.CheckLoginAsync()) await then();
+            else PopupUtils.ShowToastMessage("toast_message/not_autheticate");
+        }
+        finally
+        {
+            PopupUtils.HideBlockAction();
+        }
+    }
+
+    private async Task Backup()
+    {
+        Refresh();
+        var code = await PlayerService.Instance.BackupData(Player, showLoading: true);
+        if (HttpConstants.IsSuccess(code)) PopupUtils.ShowToastDone("common/success");
+        else PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+    }
+
+    /// <summary>Puts the town from the server in the place of this one, and starts again with it.</summary>
+    private static async Task Restore()
+    {
+        var (code, data, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
+        long wait = nextTime - TimeManager.NowInSeconds;
+        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
+        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", TimeManager.FormatByAutoDetect(wait).Text));
+        else if (data == null) PopupUtils.ShowToastMessage("toast_message/data_empty");
+        else
+        {
+            BaseUserData.SetInstance(data);
+            data.SaveData();
+            AutoSaveData.Instance.FlushToDisk(wait: true);
+            PopupUtils.ShowToastDone("common/success");
+            await Wait.RealSeconds(1);
+            EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RestoreDataComplete);
+            DirectionGoTo.GoToStartScene(LoadingType.RestoreData).Forget();
+        }
+    }
+}

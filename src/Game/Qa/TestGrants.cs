@@ -1,0 +1,114 @@
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.Qa;
+
+/// <summary>Fills an account with everything at once, for testers.</summary>
+public static class TestGrants
+{
+    private const string Source = "qa_test";
+    private const int Gears = 100, ThreeStars = 111;
+
+    private static readonly MoneyType[] NotCounted =
+        [MoneyType.None, MoneyType.MysticOrb, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
+
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    public static void UnlockAllResource()
+    {
+        Player.TutorialUserData.SkipAllTutorial = true;
+        AddHero();
+        AddAllResourceConsumable();
+        AddRandomGear();
+        CheatUpgradeFullBuilding();
+        UnlockAllMap();
+        AddAllSkin();
+    }
+
+    /// <summary>All events run, and are in their fifth day. Of the guests there are two: a hero, and a pair of eidolons.</summary>
+    public static void OpenEvents()
+    {
+        long start = TimeManager.StartTimeOfDaySeconds - 4 * ConfigStatic.TIME_SECONDS_OF_DAY, end = start + 15 * ConfigStatic.TIME_SECONDS_OF_DAY;
+        EventOnlineService.Instance.SetData(new()
+        {
+            EventConfig = Enum.GetValues<EventOnlineType>().Where(type => type > 0 && (!EventOnlineService.IsEventOnlineGroup(type) || (int)type is 3001 or 990108)).ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { IsLive = true, StartTime = start, EndTime = end }),
+        });
+    }
+
+    public static void AddHero()
+    {
+        foreach (var hero in DataManager.ConfigData.GetAllHeroStatsBaseInfo()) AddSingleHeroMax(hero.Id);
+    }
+
+    public static void AddSingleHeroMax(int heroId)
+    {
+        var hero = Player.InventoryUserData.AddHero(heroId);
+        Player.InventoryUserData.UnlockHero(heroId);
+        hero.LevelPromote = (int)hero.RarityType * 5 + 5;
+        hero.Level = hero.LevelCap;
+        hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
+        foreach (var step in DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? [])
+            if (step.PromoteType != PromoteType.None && hero.Skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.Level++;
+    }
+
+    /// <summary>Every eidolon and every pet, new, with shards to raise them and berries to feed.</summary>
+    public static void AddCompanions()
+    {
+        foreach (var eidolon in Player.InventoryUserData.GetAllEidolon())
+        {
+            Player.InventoryUserData.UnlockEidolon(eidolon.ID);
+            Player.InventoryUserData.AddShardItem(eidolon.ID, FragmentType.Eidolon, 500);
+        }
+        Player.PetUserData.UnlockAllPet();
+        foreach (var pet in Player.PetUserData.GetListPetUnlocked()) Player.InventoryUserData.AddShardItem(pet.PetId, FragmentType.Pet, 500);
+        foreach (var berry in Enum.GetValues<BerryType>().Where(berry => berry != BerryType.None))
+            for (var rarity = RarityType.Epic; rarity <= RarityType.Legendary; rarity++) Player.BerryUserData.AddBerry(rarity, berry, 20);
+    }
+
+    public static void AddAllResourceConsumable()
+    {
+        foreach (var money in Enum.GetValues<MoneyType>().Except(NotCounted))
+        {
+            bool isChest = money is >= MoneyType.CommonEquipmentRandom and <= MoneyType.UltimateEquipmentRandom or >= MoneyType.UniqueSoulboundRandom and <= MoneyType.UltimateSoulboundRandom;
+            RewardUtils.EarnData(money, isChest ? 1000 : 50000, Source);
+        }
+    }
+
+    public static void AddRandomGear()
+    {
+        var best = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetListGearItemByRarity(EquipmentRarity.Ultimate) ?? [];
+        for (int i = 0; i < Gears && best.Length > 0; i++)
+            RewardUtils.AddReward(new(ResourceType.Gear, best[GameRandom.Rules.Int(0, best.Length)].Key.Id, 1), Source);
+    }
+
+    public static void CheatUpgradeFullBuilding()
+    {
+        foreach (var building in DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
+            Player.GetBuildingUpgradeDataByType(building.TypeBuilding)?.BuildingLevel = building.UpgradeMaxLevel;
+    }
+
+    public static void UnlockAllMap()
+    {
+        var campaign = Player.CampaignUserData;
+        foreach (var difficulty in Enum.GetValues<DifficultType>())
+        {
+            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++)
+            {
+                var data = campaign.GetMapData(map, difficulty);
+                foreach (int stage in DataManager.ConfigData.GetAllStageInMap(map, difficulty).Select(row => row.StageId))
+                {
+                    data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
+                    campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
+                }
+                campaign.SetMapData(map, difficulty, data);
+            }
+        }
+    }
+
+    public static void AddAllSkin()
+    {
+        foreach (var skin in DataManager.ConfigData.GetData<SkinDataConfig>()?.SkinConfig ?? []) Player.SkinUserData.UnlockSkin(skin.SkinId);
+    }
+}

@@ -1,0 +1,46 @@
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+/// <summary>How far one quest has come.</summary>
+public sealed class QuestItemUserData : IRoamingDataChange
+{
+    public QuestItemUserData() { }
+
+    public QuestItemUserData(int questId, ISaveRoamingData? block)
+    {
+        ID = questId;
+        SetDataSave(block);
+    }
+
+    [field: Saved("0")] public int ID { get; set => Set(ref field, value); }
+
+    /// <summary>Goes on when the quest moves to its next level.</summary>
+    [field: Saved("1")] public int Count { get; set => Set(ref field, value); }
+
+    [field: Saved("2")] public int Level { get; set => Set(ref field, value); }
+    [field: Saved("3")] public int Receive { get; set => Set(ref field, value); }
+    [field: Saved("4")] public int Complete { get; set => Set(ref field, value); }
+
+    public bool IsReceived => Receive > 0;
+    public bool IsComplete => Complete > 0;
+    public bool CanReceive => !IsReceived && IsComplete;
+
+    public void SetComplete(bool complete) => Complete = complete ? 1 : 0;
+
+    public void SetReceived(bool received) => Receive = received ? 1 : 0;
+
+    public void ResetData() => (Count, Level, Receive, Complete) = (0, 0, 0, 0);
+}
+
+/// <summary>What the blocks do with their lists of quests.</summary>
+internal static class QuestRecordExtension
+{
+    /// <summary>Adds a quest's record where there is none yet.</summary>
+    public static void InitQuest(this IRoamingDataChange owner, List<QuestItemUserData> quests, int questId)
+    {
+        if (quests.Exists(quest => quest.ID == questId)) return;
+        quests.Add(new(questId, owner.RoamingData));
+        owner.DataChanged();
+    }
+}

@@ -1,0 +1,141 @@
+using Emberhold.UserData;
+
+namespace Emberhold.Teams;
+
+/// <summary>The team of each mode, and how many slots the player has opened.</summary>
+public sealed class FormationUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public Dictionary<FormationType, FormationData> TeamDict { get; private set; } = [];
+    [field: Saved("1")] public int MaxHero { get => Math.Min(field, ConfigStatic.MAX_HERO_TEAM); set => Set(ref field, value); } = ConfigStatic.START_SLOT_HERO;
+    [field: Saved("2")] public int MaxEidolon { get => Math.Min(field, ConfigStatic.MAX_EIDOLON_TEAM); set => Set(ref field, value); }
+    [field: Saved("3")] public int MaxPet { get => Math.Min(field, ConfigStatic.MAX_PET_TEAM); set => Set(ref field, value); }
+
+    public void SetMaxHero(int slots) => MaxHero = Math.Clamp(slots, ConfigStatic.START_SLOT_HERO, ConfigStatic.MAX_HERO_TEAM);
+
+    public void SetMaxEidolon(int slots) => MaxEidolon = Math.Clamp(slots, 0, ConfigStatic.MAX_EIDOLON_TEAM);
+
+    public void SetMaxPet(int slots) => MaxPet = Math.Clamp(slots, 0, ConfigStatic.MAX_PET_TEAM);
+
+    /// <summary>The mode's team, or a new one that isn't saved before <see cref="UpdateFormationData"/> stores it.</summary>
+    public FormationData GetFormationData(FormationType type) => TeamDict.TryGetValue(type, out var team) ? team : new(this);
+
+    public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
+
+    public void SetTeamDictData(int type, FormationData data) => UpdateFormationData((FormationType)type, data);
+
+    public void RemoveFormationData(FormationType type)
+    {
+        if (TeamDict.Remove(type)) DataChanged();
+    }
+
+    public override void RefreshData()
+    {
+        foreach (var team in TeamDict.Values) team.RemoveDoubles();
+    }
+}
+
+/// <summary>One team: ids by slot, 0 for an empty one.</summary>
+public sealed class FormationData : IRoamingDataChange
+{
+    public FormationData() { }
+
+    public FormationData(ISaveRoamingData? block) => SetDataSave(block);
+
+    public FormationData(int heroId, ISaveRoamingData? block)
+    {
+        TeamHeroes[0] = heroId;
+        SetDataSave(block);
+    }
+
+    [field: Saved("0")] public int[] TeamHeroes { get; private set; } = new int[ConfigStatic.START_SLOT_HERO];
+    [field: Saved("1")] public int PetId { get; set => Set(ref field, value); } = -1;
+
+    /// <summary>The one eidolon of the first team layout; <see cref="ValidateEidolonIds"/> moves it to its slot.</summary>
+    [field: Saved("2")] public int EidolonId { get; set => Set(ref field, value); } = -1;
+
+    [field: Saved("3")] public int LeadSlot { get => Math.Max(field, 0); set => Set(ref field, Math.Max(value, 0)); } = -1;
+    [field: Saved("4")] public int Power { get; set => Set(ref field, value); }
+    [field: Saved("5")] public int[] EidolonIds { get; private set; } = [];
+    [field: Saved("6")] public int[] PetIds { get; private set; } = [];
+
+    public void SetTeamHero(int index, int heroId) => TeamHeroes = Put(TeamHeroes, index, heroId, ConfigStatic.MAX_HERO_TEAM);
+
+    public void SetTeamEidolon(int index, int eidolonId) => EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
+
+    public void SetTeamPet(int index, int petId) => PetIds = Put(PetIds, index, petId, ConfigStatic.MAX_PET_TEAM);
+
+    /// <summary>Sends everybody home and fills the places from the front.</summary>
+    public void SetTeam(int[] heroes, int[] eidolons, int[] pets)
+    {
+        (TeamHeroes, EidolonIds, PetIds) = (Resize(heroes, Math.Max(heroes.Length, TeamHeroes.Length)), Resize(eidolons, Math.Max(eidolons.Length, EidolonIds.Length)), Resize(pets, Math.Max(pets.Length, PetIds.Length)));
+        if (LeadSlot >= heroes.Length) LeadSlot = 0;
+        DataChanged();
+    }
+
+    /// <summary>Nobody stands in two places; earlier versions could save such teams.</summary>
+    public void RemoveDoubles()
+    {
+        int leader = GetLeaderId();
+        bool isMended = false;
+        foreach (int[] places in new[] { TeamHeroes, EidolonIds, PetIds })
+            for (int i = 1; i < places.Length; i++)
+                if (places[i] > 0 && Array.IndexOf(places, places[i]) < i) (places[i], isMended) = (0, true);
+        if (!isMended) return;
+        LeadSlot = Array.IndexOf(TeamHeroes, leader);
+        DataChanged();
+    }
+
+    public void SetPower(int power) => Power = power;
+
+    /// <summary>Gives the team as many slots as the player has opened.</summary>
+    public void ValidateSize()
+    {
+        var slots = BaseUserData.Instance.FormationUserData;
+        if ((TeamHeroes.Length, EidolonIds.Length, PetIds.Length) != (slots.MaxHero, slots.MaxEidolon, slots.MaxPet))
+        {
+            (TeamHeroes, EidolonIds, PetIds) = (Resize(TeamHeroes, slots.MaxHero), Resize(EidolonIds, slots.MaxEidolon), Resize(PetIds, slots.MaxPet));
+            DataChanged();
+        }
+        if (LeadSlot >= TeamHeroes.Length) LeadSlot = 0;
+    }
+
+    public int GetLeaderId() => LeadSlot < TeamHeroes.Length ? TeamHeroes[LeadSlot] : 0;
+
+    public bool CheckHasHero(int heroId) => heroId >= 1 && TeamHeroes.Contains(heroId);
+
+    public int GetNumberHeroInTeam() => TeamHeroes.Count(id => id > 0);
+
+    public int[] GetListEidolon()
+    {
+        ValidateEidolonIds();
+        return EidolonIds;
+    }
+
+    public void ValidateEidolonIds()
+    {
+        if (EidolonId <= 0) return;
+        EidolonIds = [EidolonId];
+        EidolonId = 0;
+    }
+
+    public void ValidateSizeEidolon(int size)
+    {
+        if (EidolonIds.Length < size) EidolonIds = Resize(EidolonIds, size);
+        DataChanged();
+    }
+
+    private static int[] Resize(int[] slots, int size)
+    {
+        Array.Resize(ref slots, size);
+        return slots;
+    }
+
+    private int[] Put(int[] slots, int index, int id, int most)
+    {
+        if (index < 0 || index >= most) return slots;
+        if (slots.Length <= index) slots = Resize(slots, index + 1);
+        slots[index] = id;
+        DataChanged();
+        return slots;
+    }
+}

@@ -1,0 +1,221 @@
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.WorldBoss;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Teams;
+
+public enum TabHeroFormation { Hero, Eidolon, Pet }
+
+/// <summary>Who goes along. Tap a card to send it into the first free place, tap a place to send it home. Every change is kept at once.</summary>
+[View(ScreenIds.team_formation_modal)]
+public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab = TabHeroFormation.Hero) : View
+{
+    private readonly FormationData team = Load(type);
+    private Dictionary<int, int> powers = Powers();
+    private readonly HeroFilter filter = new();
+    private bool choosesLeader, isChanged;
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static FormationUserData Slots => Player.FormationUserData;
+
+    public override bool IsFullScreen => true;
+
+    private int Power => team.TeamHeroes.Sum(id => powers.GetValueOrDefault(id));
+
+    private static Dictionary<int, int> Powers() => Player.InventoryUserData.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
+
+    public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
+    {
+        new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
+        new Row(Frame.Well, gap: 14)
+        {
+            Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(i => Companion(team.EidolonIds, i, Slots.MaxEidolon, "eidolon-face", i == 0 ? FeatureType.Eidolon1st : FeatureType.Eidolon2nd, TabHeroFormation.Eidolon)),
+            Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(i => Companion(team.PetIds, i, Slots.MaxPet, "paw", FeatureType.PetSlot1st, TabHeroFormation.Pet)),
+            new Column(gap: 0) { "common/power", new Label(Power, Style.Title, Tint.Gold) }.Grow(),
+            new Button("common/auto", icon: "auto").Named("auto").Click(AutoSelectTeam),
+        },
+        new Tabs((int)tab, index => Show((TabHeroFormation)index))
+        {
+            { $"{LocalizeUtils.GetText("town/name_btn_heroes")} {team.GetNumberHeroInTeam()}/{Slots.MaxHero}", "heroes", Heroes },
+            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => eidolon.Level).Select(eidolon => (eidolon.ID, eidolon.Level, eidolon.LevelPromote)), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
+            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => (pet.PetId, pet.Level, pet.Promote)), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
+        }.Grow(),
+    };
+
+    /// <summary>Others see these teams too: the server learns of them when the window closes.</summary>
+    protected override void Closed()
+    {
+        if (isChanged && type == FormationType.ArenaDefense) this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
+        if (!isChanged || !Player.InfoUserData.IsAuthenticated) return;
+        if (type == FormationType.ArenaDefense) ArenaService.Instance.UpdateTeamDefense(TeamData.Of(type), showLoading: false).Forget();
+        if (type == FormationType.WorldBoss) WorldBossService.Instance.UpdateTeam(TeamData.Of(type), showLoading: false).Forget();
+    }
+
+    /// <summary>Somebody may have been raised meanwhile.</summary>
+    protected override void ShownAgain(object[] results)
+    {
+        powers = Powers();
+        Refresh();
+    }
+
+    private static FormationData Load(FormationType type)
+    {
+        var team = Slots.GetFormationData(type);
+        team.ValidateEidolonIds();
+        team.ValidateSize();
+        return team;
+    }
+
+    private void Show(TabHeroFormation next)
+    {
+        if (Knows(next)) tab = next;
+        Refresh();
+    }
+
+    /// <summary>Whether the player has come to know such companions; says when that will be.</summary>
+    internal static bool Knows(TabHeroFormation kind) => kind switch
+    {
+        TabHeroFormation.Eidolon => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Eidolon, true),
+        TabHeroFormation.Pet => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.PetFeature, true),
+        _ => true,
+    };
+
+    /// <summary>A card that also leads to where its unit is raised.</summary>
+    private static Stack WithInfo(int id, string screen, UnitCard card) => new()
+    {
+        card, new RoundButton("info", size: 60).Named($"info {id}").Click(() => Navigator.Main.LoadModalAsync(screen, id).Forget()).At(Place.TopRight, -6, 66),
+    };
+
+    // ---- heroes ----
+
+    private Widget Member(int index)
+    {
+        int id = team.TeamHeroes.ElementAtOrDefault(index);
+        bool isOpen = index < Slots.MaxHero, leads = id > 0 && index == team.LeadSlot;
+        return new Stack
+        {
+            id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
+                : new Slot(size: 150).Locked(isOpen ? null : "").At(Place.Bottom, 0, -40),
+            leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopRight) : null,
+        }.Size(201, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
+    }
+
+    private Widget Heroes()
+    {
+        var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => powers[hero.HeroId]).ToList();
+        return new Column(gap: 18)
+        {
+            filter.Classes(Refresh),
+            ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
+        }.Grow();
+    }
+
+    private void TapPlace(int index, int id, bool isOpen)
+    {
+        if (!isOpen) PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall");
+        else if (id > 0 && choosesLeader) ChooseLeader(index);
+        else if (id > 0) Toggle(id);
+    }
+
+    private void ChooseLeader(int index)
+    {
+        if (team.GetNumberHeroInTeam() == 1) return;
+        // A tap on the crown asks for another leader, the next tap names one.
+        if (!choosesLeader) choosesLeader = true;
+        else
+        {
+            (choosesLeader, team.LeadSlot) = (false, index);
+            PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("toast_message/text_warning_new_leader", Utils.ChangeColorOrange(LocalizeUtils.GetNameHero(team.TeamHeroes[index]))));
+            Save();
+        }
+        Refresh();
+    }
+
+    private void Toggle(int heroId)
+    {
+        int at = Array.IndexOf(team.TeamHeroes, heroId), free = Array.FindIndex(team.TeamHeroes, id => id < 1);
+        if (at >= 0)
+        {
+            if (team.GetNumberHeroInTeam() == 1)
+            {
+                PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+                return;
+            }
+            team.SetTeamHero(at, 0);
+            if (team.LeadSlot == at) team.LeadSlot = Array.FindIndex(team.TeamHeroes, id => id > 0);
+        }
+        else if (free < 0 || free >= Slots.MaxHero)
+        {
+            PopupUtils.ShowToastMessage("toast_message/max_hero_team");
+            return;
+        }
+        else Join(free, heroId);
+        Save();
+    }
+
+    private void Join(int place, int heroId)
+    {
+        team.SetTeamHero(place, heroId);
+        SoundManager.PlayVoice(heroId);
+        if (team.GetNumberHeroInTeam() == 1) team.LeadSlot = place;
+    }
+
+    // ---- eidolons and pets ----
+
+    private Widget Companion(int[] places, int index, int open, string icon, FeatureType feature, TabHeroFormation list)
+    {
+        int id = places.ElementAtOrDefault(index);
+        return (id > 0 ? new UnitCell($"{id}", size: 104) : new Slot(icon, 104) as Widget).Locked(index < open ? null : "").Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(feature, true)).Click(() =>
+        {
+            if (id > 0) Send(places, id, open, "");
+            else Show(list);
+        });
+    }
+
+    private Widget Companions(IEnumerable<(int Id, int Level, int Stars)> all, int[] places, int open, string full)
+    {
+        var list = all.ToList();
+        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit => WithInfo(unit.Id, Utils.IsIdPet(unit.Id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
+            new UnitCard($"{unit.Id}", $"{unit.Level}", unit.Stars).Selected(places.Contains(unit.Id)).Named($"unit {unit.Id}").Click(() => Send(places, unit.Id, open, full))));
+    }
+
+    /// <summary>Sends an eidolon or a pet into the first free place, or home.</summary>
+    private void Send(int[] places, int id, int open, string full)
+    {
+        int at = Array.IndexOf(places, id);
+        bool leaves = at >= 0;
+        if (!leaves) at = Array.FindIndex(places, other => other < 1);
+        if (at < 0 || at >= open)
+        {
+            PopupUtils.ShowToastMessage(full);
+            return;
+        }
+        if (Utils.IsIdPet(id)) team.SetTeamPet(at, leaves ? -1 : id);
+        else team.SetTeamEidolon(at, leaves ? -1 : id);
+        if (!leaves) SoundManager.PlayVoice(id);
+        Save();
+    }
+
+    /// <summary>The strongest of each kind.</summary>
+    private void AutoSelectTeam()
+    {
+        team.SetTeam(
+            [.. powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)],
+            [.. Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => new EidolonDataModel(eidolon).GetCombatPower()).Select(eidolon => eidolon.ID).Take(Slots.MaxEidolon)],
+            [.. Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => pet.PetId).Take(Slots.MaxPet)]);
+        Save();
+    }
+
+    private void Save()
+    {
+        isChanged = true;
+        team.SetPower(Power);
+        Slots.UpdateFormationData(type, team);
+        MessageManager.Instance.PublisherGlobal(new TeamFormationChangeMessage(type, team.TeamHeroes));
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Refresh();
+    }
+}

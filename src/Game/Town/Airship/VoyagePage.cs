@@ -1,0 +1,94 @@
+using Emberhold.Art;
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Ui;
+
+namespace Emberhold.Town.Airship;
+
+/// <summary>A seat on the airship: in the colour of the rarity that it asks for, with the class, or with whoever sits there.</summary>
+public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float size = 92) : Square(size)
+{
+    protected override void Paint(Pen pen)
+    {
+        var colour = Tint.Rarity[(int)rarity];
+        pen.Draw("ui/cell", Box, 26, hero > 0 ? colour : colour.Mix(Tint.Night, 0.35f), Box.Width / 128, (int)rarity);
+        if (hero > 0) pen.Portrait(HeroCards.LookOf(hero), Inside(0.045f), Box.Width * 0.11f);
+        else pen.Glyph(HeroCards.IconOf(role), Inside(0.2f));
+    }
+}
+
+/// <summary>All voyages: ships that are back first, then those on offer, then those in the air.</summary>
+public static class VoyagePage
+{
+    private const int MostStars = 4;
+
+    public static Column Of(Action changed)
+    {
+        var offered = Voyages.Offered;
+        var (back, away) = (Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete), Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Doing).OrderBy(voyage => voyage.TimeComplete));
+        return new Column(gap: 20)
+        {
+            new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", changed),
+            new Scroll(gap: 16) { back.Select(voyage => Back(voyage, changed)), offered.Select(Offer), away.Select(voyage => Away(voyage, changed)) }.Grow(),
+            new Row
+            {
+                new Button("button/exchange", icon: "swap").Named("swap").Grow().Click(() => Open(ScreenIds.airship_reset_quest_modal, "toast_message/airship_reset_none")),
+                new Button("button/sail_all", ButtonKind.Act, "airship").Named("all").Grow(1.6f).Click(() => Open(ScreenIds.airship_quick_sail_modal, "toast_message/airship_sail_all_none")),
+            },
+        }.Grow();
+    }
+
+    /// <summary>Its name, its stars, and what it pays.</summary>
+    internal static Column Title(AirshipQuestData voyage) => new(gap: 8)
+    {
+        new Label(Voyages.NameOf(voyage), Style.Value),
+        new Row(gap: 12) { new Stars((int)voyage.QuestRarity + 1, MostStars, 34), new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), new Cell("question-mark", size: 88) } },
+    };
+
+    internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) => new(gap: 8)
+    {
+        voyage.HeroRarityRequired.Select((rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)),
+    };
+
+    private static Row Offer(AirshipQuestUserData saved)
+    {
+        var voyage = Voyages.Look(saved);
+        return new Row(Frame.Card)
+        {
+            Title(voyage).Grow(),
+            new Column(gap: 8, centred: true) { new Row(gap: 8, centred: true) { new Icon("cooldown", 36), new Label(Texts.Time(TimeSpan.FromSeconds(voyage.TimeRequired)), Style.Count) }, Seats(voyage) },
+        }.Named($"voyage {saved.QuestId}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_quest_formation_modal, saved).Forget());
+    }
+
+    private static Row Away(AirshipTakenQuestUserData saved, Action changed)
+    {
+        var voyage = Voyages.Look(saved);
+        return new Row(Frame.Well) { Title(voyage).Grow(), new Column(gap: 8, centred: true) { new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: changed), Crew(voyage, saved.HeroId) } };
+    }
+
+    private static Row Back(AirshipTakenQuestUserData saved, Action changed)
+    {
+        var voyage = Voyages.Look(saved);
+        return new Row(Frame.Ready)
+        {
+            Title(voyage).Grow(),
+            new Column(gap: 8, centred: true)
+            {
+                Crew(voyage, saved.HeroId, 76), new Button("button/collect", ButtonKind.Act, small: true).Named("claim").Click(() =>
+                {
+                    Voyages.Claim();
+                    changed();
+                }),
+            },
+        };
+    }
+
+    private static Row Crew(AirshipQuestData voyage, int[] crew, float size = 92) => new(gap: 8) { crew.Select((hero, seat) => new Seat(HeroCards.ClassOf(hero), voyage.HeroRarityRequired.ElementAtOrDefault(seat), hero, size)) };
+
+    private static void Open(string window, string nothing)
+    {
+        if (Voyages.Offered.Count == 0) PopupUtils.ShowToastMessage(nothing);
+        else if (Connection.IsConnect(true, true)) Navigator.Main.LoadModalAsync(window).Forget();
+    }
+}

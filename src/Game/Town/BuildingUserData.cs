@@ -1,0 +1,87 @@
+using Emberhold.Config;
+using Emberhold.Quests;
+using Emberhold.Town.Airship;
+using Emberhold.Town.Garden;
+using Emberhold.Town.Stalls;
+using Emberhold.Town.Summoning;
+using Emberhold.Town.Training;
+using Emberhold.UserData;
+
+namespace Emberhold.Town;
+
+/// <summary>The town: one part for each building, with its level and what else it keeps.</summary>
+public sealed class BuildingUserData : ISaveRoamingData
+{
+    [field: Saved("0")] public TownHallUserData TownHallUserData { get; private set; } = new();
+    [field: Saved("1")] public TavernUserData TavernUserData { get; private set; } = new();
+    [field: Saved("2")] public GoldmineUserData GoldmineUserData { get; private set; } = new();
+    [field: Saved("3")] public BakeryUserData BakeryUserData { get; private set; } = new();
+    [field: Saved("4")] public BlacksmithUserData BlacksmithUserData { get; private set; } = new();
+    [field: Saved("5")] public BlackMarketUserData BlackMarketUserData { get; private set; } = new();
+    [field: Saved("6")] public AltarUserData AltarUserData { get; private set; } = new();
+    [field: Saved("7")] public AirshipUserData AirshipUserData { get; private set; } = new();
+    [field: Saved("8")] public AcademyUserData AcademyUserData { get; private set; } = new();
+    [field: Saved("9")] public PetTreeUserData PetTreeUserData { get; private set; } = new();
+    [field: Saved("10")] public BerryFarmUserData BerryFarmUserData { get; private set; } = new();
+}
+
+/// <summary>A building's level (0 is not built) and when its running upgrade ends (0 is none).</summary>
+public sealed class BuildingUpgradeData : IRoamingDataChange
+{
+    public BuildingUpgradeData() { }
+
+    public BuildingUpgradeData(int level, long endTime, ISaveRoamingData? block)
+    {
+        (BuildingLevel, EndUpgradeTime) = (level, endTime);
+        SetDataSave(block);
+    }
+
+    [field: Saved("00")] public int BuildingLevel { get; set => Set(ref field, value); }
+    [field: Saved("01")] public long EndUpgradeTime { get; set => Set(ref field, value); }
+
+    public long GetTimeRemainUpgrade() => Math.Max(0, EndUpgradeTime - TimeManager.NowInSeconds);
+}
+
+public sealed class TownHallUserData : IRoamingDataChange
+{
+    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new(1, 0, null);
+    [field: Saved("01")] public List<QuestItemUserData> QuestTownHall { get; private set; } = [];
+
+    /// <summary>Bought with hall medals; raises every hero.</summary>
+    [field: Saved("02")] public int HallLevel { get; set => Set(ref field, value); }
+
+    public void InitQuestHall(int questId) => this.InitQuest(QuestTownHall, questId);
+
+    public int GetTotalQuest() => QuestTownHall.Count;
+}
+
+public sealed class BlacksmithUserData : IRoamingDataChange
+{
+    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
+}
+
+/// <summary>A building that fills its store as time passes.</summary>
+public abstract class BaseProductBuildingUserData : IRoamingDataChange
+{
+    [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
+
+    /// <summary>When the present period began. A start in the future, after the clock was set back, counts as now.</summary>
+    [field: Saved("01")] public long ProduceTimeStart { get => Math.Min(field, TimeManager.NowInSeconds); set => Set(ref field, value); }
+
+    public float ProduceTime => Math.Max(TimeManager.NowInSeconds - ProduceTimeStart, 0);
+
+    public abstract ProductBuildingLevelConfig? GetLocalData();
+
+    /// <summary>Whether the store is full.</summary>
+    public bool CheckNotiIsMax() => ProduceTimeStart >= 1 && GetLocalData() is { } data && data.ProductTimeCapacity <= ProduceTime;
+}
+
+public sealed class BakeryUserData : BaseProductBuildingUserData
+{
+    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<BakeryBuildingConfig>()?.BakeryDatas;
+}
+
+public sealed class GoldmineUserData : BaseProductBuildingUserData
+{
+    public override ProductBuildingLevelConfig? GetLocalData() => DataManager.ConfigData.GetData<GoldmineBuildingConfig>()?.GoldmineDatas;
+}

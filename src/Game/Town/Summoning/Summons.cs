@@ -1,0 +1,242 @@
+using Emberhold.Backend;
+using Emberhold.Bag;
+using Emberhold.Config;
+using Emberhold.Tutorial;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town.Summoning;
+
+/// <summary>
+/// Calls heroes, gear, keepsakes, eidolons and pets. The next result of each kind is drawn ahead and saved, so that starting the game again changes nothing.
+/// </summary>
+public static class Summons
+{
+    private const string Source = "gacha";
+    private const int WholeHero = 50;
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static TavernUserData Tavern => Player.BuildingUserData.TavernUserData;
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public static SummonPrice PriceOf(SummonType type)
+    {
+        var prices = Tables.GetData<TavernSummonPriceConfig>()!;
+        return type switch
+        {
+            SummonType.Equipment => prices.SummonEquipmentDatas,
+            SummonType.Eidolon => prices.SummonEidolonDatas,
+            SummonType.Pet => prices.SummonPetDatas,
+            SummonType.Soulbound => prices.SummonSoulboundDatas,
+            _ => prices.SummonHeroDatas,
+        };
+    }
+
+    public static ResourceData PriceOf(SummonType type, int count) => count < ConfigStatic.SUMMON_10 ? PriceOf(type).SingleSummonPrice : PriceOf(type).MultipleSummonPrice;
+
+    /// <summary>What so many summons bring.</summary>
+    public static PityConfig ChestOf(SummonType type)
+    {
+        var chests = Tables.GetData<TavernSummonPityConfig>()!;
+        return type switch
+        {
+            SummonType.Equipment => chests.EquipmentPityConfig,
+            SummonType.Eidolon => chests.EidolonPityConfig,
+            SummonType.Pet => chests.PetPityConfig,
+            SummonType.Soulbound => chests.SoulboundPityConfig,
+            _ => chests.HeroPityConfig,
+        };
+    }
+
+    public static bool IsFree(SummonType type) => Tavern.GetSummonFreeNumber(type) < PriceOf(type).NumberFreePerDay;
+
+    /// <summary>Summons when it can be paid; otherwise offers what is missing. Answers through the callback what came.</summary>
+    public static void Summon(SummonType type, int count, Action<List<ResourceDataExtra>> came)
+    {
+        bool isFirst = FirstGifts.BringsSomebodyRare(type, count);
+        // The first guests come in any weather.
+        if (!isFirst && !Connection.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
+        if (count == 1 && IsFree(type))
+        {
+            Tavern.AddSummonFreeNumber(type);
+            came(Draw(type, count));
+            return;
+        }
+        var price = PriceOf(type, count);
+        int missing = price.ResourceNumber - Player.CurrencyRoamingData.GetMoney((MoneyType)price.ResourceId);
+        if (missing <= 0)
+        {
+            Pay();
+            return;
+        }
+        var each = PriceOf(type).PriceConvert;
+        var gems = each with { ResourceNumber = missing * each.ResourceNumber };
+        GameAnalytics.InneedCurrency($"{(MoneyType)gems.ResourceId}".ToLowerInvariant(), Source, gems.ResourceNumber);
+        if (price.ResourceId != each.ResourceId && Player.CurrencyRoamingData.GetMoney((MoneyType)gems.ResourceId) >= gems.ResourceNumber)
+            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, Pay);
+        else PopupUtils.ShowItemDetailCommon(new((MoneyType)price.ResourceId, price.ResourceNumber - missing), showLocation: true).Forget();
+
+        void Pay()
+        {
+            RewardUtils.SpentData(price, $"gacha_{type.ToString().ToLowerInvariant()}");
+            came(Draw(type, count));
+        }
+    }
+
+    /// <summary>What may come at the building's level, and how often, in percent.</summary>
+    public static IEnumerable<(string What, float Percent)> Chances(SummonType type)
+    {
+        var table = Tables.GetData<TavernBuildingConfig>()!;
+        int level = LevelOf(type);
+        static string Amount(string name, int number) => number > 1 ? $"{name} x{number}" : name;
+        IEnumerable<(string What, float Rate)> rows = type switch
+        {
+            SummonType.Equipment => table.GetEquipment(level).SummonEquipmentData.Select(row => (LocalizeUtils.GetEquipmentRarity(row.Rarity), row.Rate)),
+            SummonType.Soulbound => table.GetSoulbound(level).SummonSoulboundData.Select(row => (row.Type == ResourceType.Soulbound ? LocalizeUtils.GetEquipmentRarity(row.Rarity) : Amount(LocalizeUtils.GetNameItem(new ResourceData(row.Type, row.Id, 1)), row.Number), row.Rate)),
+            SummonType.Eidolon => table.GetEidolon(level).SummonEidolonData.Select(row => (row.Type == ResourceType.Eidolon ? LocalizeUtils.GetText("common/whole_eidolon") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
+            SummonType.Pet => table.GetPet(level).SummonPetData.Select(row => (row.Type == ResourceType.Pet ? LocalizeUtils.GetText("common/whole_pet") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
+            _ => table.GetHero(level).SummonHeroData.Select(row => (Utils.IsIdHeroUr(row.Rarity) ? LocalizeUtils.GetNameHero(row.Rarity) : $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == WholeHero ? "" : $" ({LocalizeUtils.GetText("common/shard")} x{row.Number})")}", row.Rate)),
+        };
+        float all = rows.Sum(row => row.Rate);
+        return rows.GroupBy(row => row.What).Select(group => (group.Key, group.Sum(row => row.Rate) / all * 100));
+    }
+
+    /// <summary>Opens all chests that so many summons have filled.</summary>
+    public static void OpenChests(SummonType type)
+    {
+        var chest = ChestOf(type);
+        int full = Tavern.GetSummonData(type).SummonPoint / Math.Max(1, chest.Milestone);
+        if (full < 1)
+        {
+            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)chest.PityReward).Forget();
+            return;
+        }
+        Tavern.SubSummonPoint(type, full * chest.Milestone);
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(chest.PityReward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * full }), Source));
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    /// <summary>What comes next of the tavern's keepsakes, for whoever else calls them. The one after it is drawn at once.</summary>
+    internal static List<ResourceDataExtra> Next(SummonType type, int count)
+    {
+        var result = Ahead(type, count);
+        Keep(type, count, Roll(type, count));
+        return result;
+    }
+
+    private static List<ResourceDataExtra> Ahead(SummonType type, int count) => ReadyOf(type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(type, count);
+
+    private static List<ResourceDataExtra> Draw(SummonType type, int count)
+    {
+        var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(type, count);
+        Tavern.AddSummonPoint(type, count);
+        var given = RewardUtils.AddRewards(result, Source);
+        // Drawn after the gift, so that it knows who has come.
+        Keep(type, count, Roll(type, count));
+        if (type is SummonType.Equipment or SummonType.Soulbound) Player.InventoryUserData.SortingGear();
+        Tell(type, given);
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
+        return given;
+    }
+
+    private static void Tell(SummonType type, List<ResourceDataExtra> result)
+    {
+        var bus = MessageManager.Instance;
+        switch (type)
+        {
+            case SummonType.Hero:
+                Player.ShopUserData.HeroSummonAccumulation += result.Count;
+                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Count(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId));
+                bus.PublisherGlobal(new SummonHeroMessage(result));
+                break;
+            case SummonType.Equipment:
+                Player.ShopUserData.EquipmentSummonAccumulation += result.Count;
+                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Count(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate);
+                bus.PublisherGlobal(new SummonEquipmentMessage(result));
+                break;
+            case SummonType.Eidolon: bus.PublisherGlobal(new SummonEidolonMessage(result)); break;
+            case SummonType.Pet: bus.PublisherGlobal(new SummonPetMessage(result)); break;
+            case SummonType.Soulbound: bus.PublisherGlobal(new SummonSoulboundMessage(result)); break;
+        }
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
+
+    // ---- the draw ----
+
+    /// <param name="lastFirst">Begins with the last row, the rarest, which then isn't drawn again.</param>
+    private static List<ResourceDataExtra> Roll(SummonType type, int count, bool lastFirst = false)
+    {
+        var table = Tables.GetData<TavernBuildingConfig>()!;
+        int level = LevelOf(type);
+        return type switch
+        {
+            SummonType.Equipment => Pick(table.GetEquipment(level), row => row.SummonEquipmentData, (row, _) => Gear(Array.FindAll(Gears.GetListGearItemByRarity(row.Rarity), item => item.Key.EquipmentType == row.Type), ResourceType.Gear)),
+            SummonType.Soulbound => Pick(table.GetSoulbound(level), row => row.SummonSoulboundData, (row, _) => row.Type == ResourceType.Soulbound ? Gear(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound) : new(row.Type, row.Id, row.Number)),
+            SummonType.Eidolon => Pick(table.GetEidolon(level), row => row.SummonEidolonData, (row, _) => Unit(row.Type, FragmentType.Eidolon, row.Number, Utils.IsIdEidolon(row.Id) ? row.Id : Any(Tables.GetAllEidolonStatsBaseInfo()), row.Id)),
+            SummonType.Pet => Pick(table.GetPet(level), row => row.SummonPetData, (row, _) => Unit(row.Type, FragmentType.Pet, row.Number, Utils.IsIdPet(row.Id) ? row.Id : Utils.IsIdPet(row.Rarity) ? row.Rarity : Any(Tables.GetListPetByRarity((RarityType)row.Rarity)), row.Id)),
+            _ => Pick(table.GetHero(level), row => row.SummonHeroData, Hero),
+        };
+
+        List<ResourceDataExtra> Pick<TTable, TRow>(TTable rows, Func<TTable, TRow[]> entries, Func<TRow, List<ResourceDataExtra>, ResourceDataExtra?> make) where TTable : BaseTavernConfig
+        {
+            List<ResourceDataExtra> picked = [];
+            float[] chances = rows.GetListPossibility();
+            if (lastFirst) chances[^1] = 0;
+            foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(chances, count).Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index))
+                if (make(entries(rows)[index], picked) is { } item) picked.Add(item);
+            return picked;
+        }
+    }
+
+    private static int LevelOf(SummonType type) =>
+        Player.GetBuildingUpgradeDataByType(type switch { SummonType.Eidolon => TypeBuilding.Altar, SummonType.Pet => TypeBuilding.PetTree, _ => TypeBuilding.Tavern })!.BuildingLevel;
+
+    private static EquipmentBaseStatConfig Gears => Tables.GetData<EquipmentBaseStatConfig>()!;
+
+    /// <summary>A hero who is new comes whole, once; everybody else sends shards.</summary>
+    private static ResourceDataExtra? Hero(TavernHeroSummonConfigItem row, List<ResourceDataExtra> before)
+    {
+        int id = Utils.IsIdHeroUr(row.Rarity) ? row.Rarity : Any(Tables.GetListHeroByRarity((RarityType)row.Rarity));
+        if (id < 1) return null;
+        bool isNew = row.Number == WholeHero && !Player.InventoryUserData.IsUnlockedHero(id) && !before.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == id);
+        return isNew ? new(ResourceType.Hero, id, 1) : new(FragmentType.Hero, id, row.Number);
+    }
+
+    private static ResourceDataExtra? Unit(ResourceType type, FragmentType shards, int number, int unitId, int id) => type switch
+    {
+        ResourceType.Fragment => unitId > 0 ? new(shards, unitId, number) : null,
+        ResourceType.Eidolon or ResourceType.Pet => unitId > 0 ? new(type, unitId, number) : null,
+        _ => new(type, id, number),
+    };
+
+    private static ResourceDataExtra? Gear(EquipmentBaseStatConfigItem[] items, ResourceType type) => items.Length == 0 ? null : new(type, RandomUtils.Random(items)!.Key.Id, 1);
+
+    private static int Any(CharacterBaseStats[] units) => RandomUtils.Random(units)?.Id ?? 0;
+
+    private static List<ResourceDataExtra> ReadyOf(SummonType type, int count) => (type, count) switch
+    {
+        (SummonType.Hero, 1) => Tavern.HeroSum1, (SummonType.Hero, _) => Tavern.HeroSum10,
+        (SummonType.Equipment, 1) => Tavern.EquipSum1, (SummonType.Equipment, _) => Tavern.EquipSum10,
+        (SummonType.Eidolon, 1) => Tavern.EidolonSum1, (SummonType.Eidolon, _) => Tavern.EidolonSum10,
+        (SummonType.Pet, 1) => Tavern.PetSum1, (SummonType.Pet, _) => Tavern.PetSum10,
+        (SummonType.Soulbound, 1) => Tavern.SoulboundSum1, (SummonType.Soulbound, _) => Tavern.SoulboundSum10,
+        _ => [],
+    };
+
+    private static void Keep(SummonType type, int count, List<ResourceDataExtra> next)
+    {
+        switch (type, count)
+        {
+            case (SummonType.Hero, 1): Tavern.HeroSum1 = next; break;
+            case (SummonType.Hero, _): Tavern.HeroSum10 = next; break;
+            case (SummonType.Equipment, 1): Tavern.EquipSum1 = next; break;
+            case (SummonType.Equipment, _): Tavern.EquipSum10 = next; break;
+            case (SummonType.Eidolon, 1): Tavern.EidolonSum1 = next; break;
+            case (SummonType.Eidolon, _): Tavern.EidolonSum10 = next; break;
+            case (SummonType.Pet, 1): Tavern.PetSum1 = next; break;
+            case (SummonType.Pet, _): Tavern.PetSum10 = next; break;
+            case (SummonType.Soulbound, 1): Tavern.SoulboundSum1 = next; break;
+            case (SummonType.Soulbound, _): Tavern.SoulboundSum10 = next; break;
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Town.Training;
+
+/// <summary>The academy's lessons: a tree for each class of heroes.</summary>
+public sealed class AcademyPage
+{
+    private readonly LessonTree tree;
+    private UnitClass unitClass = UnitClass.Fighter;
+
+    public AcademyPage() => tree = new("academy_mastery_upgrade", lesson => Learn(unitClass, lesson.Id));
+
+    private static AcademyUserData Academy => BaseUserData.Instance.BuildingUserData.AcademyUserData;
+    private static AcademyBuildingConfig Table => DataManager.ConfigData.GetData<AcademyBuildingConfig>()!;
+
+    public Widget Of(Action changed) => new Column(gap: 18)
+    {
+        new Row
+        {
+            new Tabs((int)unitClass, index =>
+            {
+                unitClass = (UnitClass)index;
+                tree.Reset();
+                changed();
+            }) { { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } }.Grow(),
+            new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo("building/academy_info_mastery")),
+        },
+        tree.Of(Lessons(unitClass), changed),
+    }.Grow();
+
+    /// <summary>What a class can learn, with the prices that the academy's level allows.</summary>
+    public static List<Lesson> Lessons(UnitClass unitClass)
+    {
+        var record = Academy.GetClassMastery(unitClass);
+        int academy = Academy.BuildingData.BuildingLevel;
+        return [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => new Lesson(
+            node.Id, i, Table.GetSlot(node.Id), NameOf(node.Id), node.BuffStatConfig, record.GetMasteryLevel(node.Id), node.LevelMax, node.NodeRequired,
+            [.. node.UpgradeCost.Select((price, place) => price with { ResourceNumber = (int)MathF.Ceiling(price.ResourceNumber * (1 - Table.GetDecrease(academy, place))) })],
+            node.BuffConditionConfig.BuffConditionType == AcademyBuffConditionType.None ? null : bonus => When(node.BuffConditionConfig, bonus),
+            academy < node.AcademyLevelRequired ? LocalizeUtils.GetFormattedText("building/need_building_level", LocalizeUtils.GetNameBuilding(TypeBuilding.Academy), node.AcademyLevelRequired)
+                : LessonTree.Missing(node.NodeRequired, record.GetMasteryLevel, NameOf))))];
+    }
+
+    public static void Learn(UnitClass unitClass, int nodeId)
+    {
+        var record = Academy.GetClassMastery(unitClass);
+        record.SetMasteryLevel(nodeId, record.GetMasteryLevel(nodeId) + 1);
+        Academy.TryAddClassMasteryUserData(unitClass, record);
+        TeamPower.UpdatePowerHeroFull();
+        Academy.PostEvent(EventDispatcherIDs.AcademyUpgrade);
+    }
+
+    private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/academy_node_{nodeId}");
+
+    private static string When(AcademyBuffConditionConfig condition, string bonus) => LocalizeUtils.GetFormattedText($"building/academy_condition_{(int)condition.BuffConditionType}", bonus,
+        condition.BuffConditionType == AcademyBuffConditionType.OpponentClass ? LocalizeUtils.GetClassHeroName((UnitClass)(int)condition.BuffConditionValue) : condition.BuffConditionValue);
+}
+
+/// <summary>The altar's training: sundrops teach all eidolons at once.</summary>
+public sealed class AltarTraining
+{
+    private readonly LessonTree tree = new("altar_mastery_upgrade", lesson => Learn(lesson.Id));
+
+    private static AltarUserData Altar => BaseUserData.Instance.BuildingUserData.AltarUserData;
+
+    public Widget Of(Action changed) => tree.Of(Lessons(), changed);
+
+    public static List<Lesson> Lessons() => [.. DataManager.ConfigData.GetData<AltarBuildingConfig>()!.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => new Lesson(
+        node.Id, i, node.Slot, NameOf(node.Id), node.BuffStat, Altar.GetMasteryLevel(node.Id), node.LevelMax, node.NoteRequire, [new(MoneyType.DivineEssence, node.MasteryCost)],
+        Missing: LessonTree.Missing(node.NoteRequire, Altar.GetMasteryLevel, NameOf))))];
+
+    public static void Learn(int nodeId)
+    {
+        var buff = DataManager.ConfigData.GetData<AltarBuildingConfig>()!.GetNode(nodeId)!.BuffStat;
+        Altar.AddMasteryLevel(nodeId, 1);
+        // Battles read how long eidolons stay, and how soon they are back, from sums of their own.
+        if (buff.StatType == StatType.LifeTime) Altar.TimeExistBuff += buff.ValueBuff;
+        if (buff.StatType == StatType.TimeReducePvp) Altar.TimeSummonReducePvp += Math.Abs(buff.ValueBuff);
+        if (buff.StatType == StatType.TimeReducePve) Altar.TimeSummonReducePve += Math.Abs(buff.ValueBuff);
+    }
+
+    private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/mastery_node_{nodeId}");
+}

@@ -1,0 +1,60 @@
+using Emberhold.Config;
+using Emberhold.UserData;
+
+namespace Emberhold.Ui;
+
+/// <summary>Whether the player has come far enough for something.</summary>
+public static class FeatureUnlockUtils
+{
+    /// <summary>Features without a condition are open. On demand a toast says what is missing.</summary>
+    public static bool CheckFeatureUnlock(FeatureType feature, bool isShowPopup = false)
+    {
+        string? missing = WhatIsMissing(feature);
+        if (isShowPopup && missing is { Length: > 0 }) PopupUtils.ShowToastMessage(missing);
+        return missing == null;
+    }
+
+    /// <summary>What the player has to do first; null when the feature is open.</summary>
+    public static string? WhatIsMissing(FeatureType feature)
+    {
+        if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config) return "";
+        return config.GetUnlockConditionData(feature) is not { } condition || CheckUnlock(condition.ConditionType, condition.ConditionValue, condition.ConditionData)
+            ? null : WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature));
+    }
+
+    /// <summary>Conditions by day belong to their events, which know the day.</summary>
+    public static bool CheckUnlock(ConditionType type, int value, int data)
+    {
+        var player = BaseUserData.Instance;
+        return type switch
+        {
+            ConditionType.None => true,
+            ConditionType.BuildingLevel => player.GetBuildingUpgradeDataByType((TypeBuilding)data)?.BuildingLevel >= value,
+            ConditionType.AccountLevel => player.InfoUserData.PlayerLevel >= value,
+            ConditionType.CampaignStage => player.CampaignUserData.StageClear(value),
+            _ => throw new ArgumentOutOfRangeException(nameof(type), type, "Nobody here can test this condition."),
+        };
+    }
+
+    public static bool CheckUnlockCampaign(int mapId, int stageId, DifficultType difficult, string contentUnlock = "", bool isShowPopup = false)
+    {
+        if (BaseUserData.Instance.CampaignUserData.StageClear(mapId, stageId, difficult)) return true;
+        if (isShowPopup) PopupUtils.ShowToastMessage(WhatIsMissing(new(ConditionType.CampaignStage, MathUtils.CalculateStageId(mapId, stageId, difficult), 0), contentUnlock));
+        return false;
+    }
+
+    private static string WhatIsMissing(FeatureUnlockConditionData condition, string what)
+    {
+        string name = what == "" ? "" : Utils.ChangeColorOrange(what);
+        if (condition.ConditionType == ConditionType.AccountLevel)
+            return LocalizeUtils.GetFormattedText("toast_message/reach_level_x_to_unlock_feature_y", condition.ConditionValue, name);
+        if (condition.ConditionType == ConditionType.BuildingLevel)
+        {
+            string building = Utils.ChangeColorOrange(LocalizeUtils.GetNameBuilding((TypeBuilding)condition.ConditionData));
+            return LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y_unlock_feature_z", building, condition.ConditionValue, name);
+        }
+        var (map, stage, difficult) = MathUtils.DecompressBattleIdCampaign(condition.ConditionValue);
+        string place = $"{LocalizeUtils.GetText("common/map")} {map} - {LocalizeUtils.GetText("common/stage")} {stage} {LocalizeUtils.GetNameDifficult(difficult)}";
+        return LocalizeUtils.GetFormattedText("toast_message/clear_stage_x_to_unlock_y", Utils.ChangeColorOrange(place), name);
+    }
+}

@@ -1,0 +1,137 @@
+using Emberhold.Bag;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Gear;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+public sealed class GearTests : PlayerTests
+{
+    private const int Ring = 500401, Rune = 600101;
+
+    public GearTests()
+    {
+        var tables = DataManager.ConfigData;
+        tables.Set(new EquipmentBaseStatConfig
+        {
+            ItemEquipments =
+            [
+                .. tables.GetData<EquipmentBaseStatConfig>()!.ItemEquipments,
+                new(new(Ring, EquipmentRarity.Legendary, EquipmentType.Ring), new(StatType.Armor, 10, 10, StatModifyType.BaseBonus), 1, 5),
+                new(new(Rune, EquipmentRarity.Ultimate, EquipmentType.Rune), new(StatType.Health, 10, 10, StatModifyType.BaseBonus), 1, 5),
+            ],
+        });
+        tables.Set(FeatureTables.Sales());
+        tables.Set(new BlacksmithBuildingConfig { BlacksmithLevelConfigs = [new(0, 10)] });
+        tables.Set(new EquipmentEnhanceConfig { EquipmentEnhanceItems = [new(EquipmentRarity.Legendary, [new(1, 999, 7, 0, 100), new(2, 0, 0, 0, 0)])] });
+        tables.Set(new EquipmentPromoteConfig { EquipmentPromoteItems = [new(EquipmentRarity.Legendary, [new(1, 100, 1)])] });
+        RewardUtils.AddRewards([new(ResourceType.Hero, Legend, 1), new(ResourceType.Hero, Rare, 1), new(MoneyType.Gold, 10_000), new(MoneyType.GearStone, 100)], "test");
+    }
+
+    private static InventoryUserData Bag => Player.InventoryUserData;
+    private static HeroItem Hero => Bag.GetHero(Legend)!;
+
+    [Fact]
+    public void The_best_that_nobody_wears_is_put_on()
+    {
+        var (weak, worn, strong) = (Make(Sword, 50), Make(Sword, 900), Make(Sword, 100));
+        var (ring, rune, relic) = (Make(Ring, 10), Make(Rune, 10), Make(Relic, 10));
+        Wardrobe.Wear(Rare, worn);
+        Hero.LevelPromote = ConfigStatic.HERO_RUNE_EQUIP_LEVEL - 1;
+
+        Assert.True(Wardrobe.WearBest(Hero));
+        Assert.Equal([strong.ID, 0, ring.ID, 0], Hero.Gears);
+        Assert.Equal((relic.ID, 0, Rare), (Hero.MythicId, Hero.Runes[0], worn.IDOwner));
+
+        Make(Sword, 100);
+        Assert.False(Wardrobe.WearBest(Hero));
+
+        Hero.LevelPromote++;
+        Assert.True(Wardrobe.WearBest(Hero));
+        Assert.Equal([rune.ID, 0, 0, 0], Hero.Runes);
+
+        Wardrobe.TakeAllOff(Hero);
+        Assert.All([weak, strong, ring, rune, relic], item => Assert.True(item.IsItemFree()));
+    }
+
+    [Fact]
+    public void What_moves_to_another_hero_makes_both_teams_know()
+    {
+        var ring = Make(Ring, 500);
+        var (from, to) = (Team(FormationType.Campaign, Rare), Team(FormationType.ArenaDefense, Legend));
+        Wardrobe.Wear(Rare, ring);
+        Assert.True(from.Power > 1000);
+
+        Wardrobe.Wear(Legend, ring);
+        Assert.Equal((0, ring.ID, Legend), (Bag.GetHero(Rare)!.Gears[2], Hero.Gears[2], ring.IDOwner));
+        Assert.Equal(1000, from.Power);
+        Assert.True(to.Power > 1000);
+    }
+
+    [Fact]
+    public void A_failed_blow_makes_the_next_one_sure()
+    {
+        var sword = Make(Sword, 50);
+        Assert.False(GearWork.Enhance(sword));
+        Assert.Equal((0, 100f, 10_000 - 899, 93), (sword.Level, sword.EnhanceBonus, Player.CurrencyRoamingData.Gold, Player.CurrencyRoamingData.GetMoney(MoneyType.GearStone)));
+        Assert.True(GearWork.Enhance(sword));
+        Assert.Equal((1, 0f, 51f), (sword.Level, sword.EnhanceBonus, sword.MainStat.Value));
+    }
+
+    [Fact]
+    public void A_star_takes_a_copy_that_is_free_and_unlocked()
+    {
+        var (sword, locked, worn, copy) = (Make(Sword, 50), Make(Sword, 60), Make(Sword, 70), Make(Sword, 80));
+        locked.IsLock = true;
+        Wardrobe.Wear(Legend, worn);
+        Assert.Equal([copy], GearWork.Copies(sword));
+
+        GearWork.Promote(sword, [copy]);
+        Assert.Equal((1, 55f, 10_000 - 90), (sword.LevelPromote, sword.MainStat.Value, Player.CurrencyRoamingData.Gold));
+        Assert.Null(Bag.GetGearItem(copy.ID));
+    }
+
+    [Fact]
+    public void Boxes_stay_closed_while_the_bag_has_no_room()
+    {
+        RewardUtils.AddReward(new(MoneyType.LegendEquipmentRandom, 5), "test");
+        Bag.CapacityItems = 2;
+        Assert.Empty(ItemUses.Open(MoneyType.LegendEquipmentRandom, 3));
+        Assert.Equal(5, Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom));
+
+        Assert.Equal(2, ItemUses.Open(MoneyType.LegendEquipmentRandom, 2).Count);
+        Assert.Equal((3, 2), (Player.CurrencyRoamingData.GetMoney(MoneyType.LegendEquipmentRandom), Bag.GetNumberGear()));
+    }
+
+    [Fact]
+    public void A_box_gives_what_was_picked_once_for_each()
+    {
+        RewardUtils.AddReward(new(ResourceType.ItemSelect, (int)SelectItemType.TEST, 3), "test");
+        var given = ItemUses.Pick(SelectItemType.TEST, [new(ResourceType.Gear, Sword, 1), new(MoneyType.Gem, 200)], 3);
+        Assert.Equal((4, 3, 600), (given.Count, Bag.GetNumberGear(), Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
+        Assert.Empty(ItemUses.Pick(SelectItemType.TEST, [new(MoneyType.Gem, 200)], 1));
+    }
+
+    /// <summary>An item whose main stat is known.</summary>
+    private static GearItem Make(int fullId, float value)
+    {
+        RewardUtils.AddReward(new(fullId switch { Relic => ResourceType.Soulbound, Rune => ResourceType.Rune, _ => ResourceType.Gear }, fullId, 1), "test");
+        var item = Bag.GearItems[^1];
+        item.MainStat.Value = value;
+        Bag.SortingGearItem(item);
+        return item;
+    }
+
+    private static FormationData Team(FormationType type, int heroId)
+    {
+        var team = new FormationData(heroId, null);
+        Player.FormationUserData.UpdateFormationData(type, team);
+        team = Player.FormationUserData.GetFormationData(type);
+        team.SetPower(1000);
+        return team;
+    }
+}

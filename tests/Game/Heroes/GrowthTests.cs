@@ -1,0 +1,169 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
+using Emberhold.Pets;
+using Emberhold.Qa;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>Heroes, eidolons and pets are raised by the same rules, for prices of their own.</summary>
+public sealed class GrowthTests : IDisposable
+{
+    private readonly HeadlessHost host = new();
+
+    public GrowthTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        Player.Complete();
+        TestGrants.CheatUpgradeFullBuilding();
+        TestGrants.UnlockAllMap();
+        Player.InventoryUserData.UnlockHero(3018);
+        Player.InventoryUserData.UnlockEidolon(9903);
+        Player.PetUserData.UnlockPet(9803);
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static CurrencyUserData Purse => Player.CurrencyRoamingData;
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    public static TheoryData<int, MoneyType, FragmentType> Kinds => new()
+    {
+        { 3018, MoneyType.HeroExp, FragmentType.Hero }, { 9903, MoneyType.AncientStone, FragmentType.Eidolon }, { 9803, MoneyType.PetFood, FragmentType.Pet },
+    };
+
+    [Theory]
+    [MemberData(nameof(Kinds))]
+    public void Levels_and_stars_cost_what_they_say_or_nothing_happens(int id, MoneyType second, FragmentType shard)
+    {
+        var unit = Growth.Of(id);
+
+        // One short of either currency is short.
+        Give(unit.LevelPrice);
+        foreach (var money in new[] { MoneyType.Gold, second })
+        {
+            Set(money, Purse.GetMoney(money) - 1);
+            Refused(unit.LevelUp, unit, second);
+            Set(money, Purse.GetMoney(money) + 1);
+        }
+        Assert.True(unit.LevelUp());
+        Assert.Equal((2, 0, 0), (unit.Level, Purse.Gold, Purse.GetMoney(second)));
+
+        while (unit.Level < unit.LevelCap)
+        {
+            Give(unit.LevelPrice);
+            Assert.True(unit.LevelUp());
+        }
+        Set(MoneyType.Gold, 1_000_000_000);
+        Set(second, 1_000_000_000);
+        Refused(unit.LevelUp, unit, second);
+
+        var step = unit.NextStar;
+        int skill = unit.Skills[step.Skill].Level;
+        Player.InventoryUserData.AddShardItem(id, shard, step.Shards - 1);
+        Refused(unit.Promote, unit, second);
+        Player.InventoryUserData.AddShardItem(id, shard, 1);
+        Assert.True(unit.Promote());
+        Assert.Equal((1, 0, 1_000_000_000 - step.Gold, skill + 1), (unit.Stars, unit.Shards, Purse.Gold, unit.Skills[step.Skill].Level));
+        Assert.True(unit.LevelUp());
+
+        Player.InventoryUserData.AddShardItem(id, shard, 100_000);
+        while (!unit.HasAllStars) Assert.True(unit.Promote());
+        while (!unit.IsAtTop) Assert.True(unit.LevelUp());
+        Refused(unit.Promote, unit, second);
+        Refused(unit.LevelUp, unit, second);
+        Assert.All(unit.Skills, learned => Assert.Equal(ConfigStatic.SKILL_LEVEL_MAX, learned.Level));
+
+        // What is shown next is what was saved.
+        Assert.Equal((unit.Level, unit.Stars), (Growth.Of(id).Level, Growth.Of(id).Stars));
+    }
+
+    [Fact]
+    public void A_pet_eats_until_its_stats_are_full()
+    {
+        Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, 12);
+        PetFeeding meal = new(9803);
+        float cap = meal.Caps.First(row => row.BerryType == BerryType.BerryHpAdd).CapValue, one = PetFeeding.ValueOf(BerryType.BerryHpAdd, RarityType.Epic);
+        int most = (int)MathF.Ceiling(cap / one);
+        Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, most);
+        var berry = Assert.Single(meal.Berries);
+
+        int taken = 0;
+        while (meal.Take(berry)) taken++;
+        Assert.Equal(most, taken);
+        float before = Health();
+        meal.Feed();
+
+        Assert.Equal((12, 0), (Player.BerryUserData.GetBerry(RarityType.Epic, BerryType.BerryHpAdd), meal.Count));
+        Assert.Equal(before + cap, Health());
+        Assert.Empty(meal.Berries);
+
+        static float Health() => Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);
+    }
+
+    [Fact]
+    public void An_outfit_is_paid_once_and_then_worn()
+    {
+        HeroGrowth hero = new(3018);
+        const int skin = 3018002;
+        var offer = OutfitOffer.Of(skin);
+        int price = (int)offer.Price!.ResourceNumber;
+        Set(MoneyType.Gem, price - 1);
+        host.Run(() => offer.Buy(skin));
+        Assert.Equal((false, price - 1), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+
+        Set(MoneyType.Gem, 2 * price);
+        host.Run(() => offer.Buy(skin));
+        host.Run(() => offer.Buy(skin));
+        Assert.Equal((true, price), (OutfitOffer.Of(skin).IsOwned, Purse.Gem));
+
+        int before = hero.Sheet.GetCombatPower();
+        hero.Wear(2);
+        Assert.Equal("3018~2", hero.Look);
+        Assert.True(hero.Sheet.GetCombatPower() > before);
+
+        hero.Chroma = 1;
+        Assert.Equal("3018~2~1", hero.Look);
+        hero.Wear(1);
+        Assert.Equal("3018~1", hero.Look);
+    }
+
+    [Fact]
+    public void Linked_eidolons_both_have_to_come_so_far()
+    {
+        var pair = DataManager.ConfigData.GetData<EidolonPairConfig>()!.PairItemConfigs.First(row => row.EidolonId1 == 9903);
+        Assert.False(EidolonLinks.Raise(pair));
+        Player.InventoryUserData.UnlockEidolon(pair.EidolonId2);
+        HeroGrowth hero = new(3018);
+        Assert.True(EidolonLinks.Raise(pair));
+        Assert.True(new HeroGrowth(3018).Sheet.GetTotalStatValue(StatType.Health) > hero.Sheet.GetTotalStatValue(StatType.Health));
+
+        Player.InventoryUserData.GetEidolon(pair.EidolonId1)!.LevelPromote = 1;
+        Assert.False(EidolonLinks.Raise(pair));
+        Player.InventoryUserData.GetEidolon(pair.EidolonId2)!.LevelPromote = 1;
+        Assert.True(EidolonLinks.Raise(pair));
+        Assert.Equal(2, Player.BuildingUserData.AltarUserData.GetLinkingLevel(pair.PairId));
+    }
+
+    private static void Refused(Func<bool> change, Growth unit, MoneyType second)
+    {
+        var before = (unit.Level, unit.Stars, unit.Shards, Purse.Gold, Purse.GetMoney(second));
+        Assert.False(change());
+        Assert.Equal(before, (unit.Level, unit.Stars, unit.Shards, Purse.Gold, Purse.GetMoney(second)));
+    }
+
+    private static void Give((MoneyType Money, int Amount)[] price)
+    {
+        foreach (var (money, amount) in price) Set(money, amount);
+    }
+
+    private static void Set(MoneyType money, int amount) => Purse.AddMoney(money, amount - Purse.GetMoney(money), "test");
+}

@@ -1,0 +1,107 @@
+using Emberhold.Backend;
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Modes.Arena;
+using Emberhold.Modes.Maze;
+using Emberhold.Qa;
+using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>The windows of the modes, with a full team, part of the way done, and the longest rows in sight.</summary>
+public sealed class ModeViewTests : IDisposable
+{
+    private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];
+
+    private readonly HeadlessHost host = new();
+
+    public ModeViewTests()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
+        UnitTemplates.Register();
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
+        Player.Complete();
+        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
+        TestBattles.MakeTeams([3005, 3001, 3014, 2004, 3021], 60, [9903, 9905]);
+        TestBattles.Prepare("arena");
+        (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (98, 48, 48);
+        for (int level = 0; level < 4; level++) Player.DungeonUserData.RuneDungeon.AddPassLevel(1, level);
+    }
+
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static ArenaServerData Own => ArenaService.Instance.YourData!;
+    private static ArenaServerData Rival => ArenaService.Instance.NearestEnemy!;
+
+    private static readonly Dictionary<string, Func<object[]>> Opened = new()
+    {
+        [ScreenIds.review_opponent_modal] = () => [Own, Rival, 1],
+        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { (3005, 60), (3001, 60), (3014, 60), (2004, 60), (3021, 60), (9903, 1), (9801, 1) }],
+        [ScreenIds.victory_arena_modal] = () => [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
+        [ScreenIds.dungeon_mode_modal] = () => [DungeonMode.DarkForest],
+        [ScreenIds.dungeon_rune_diff_modal] = () => [1],
+        [ScreenIds.tower_mode_modal] = () => [TowerModeType.Agony],
+        [ScreenIds.world_map_modal] = () => [true],
+    };
+
+    public static TheoryData<string> Keys => [.. Opened.Keys];
+
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    [Theory]
+    [MemberData(nameof(Keys))]
+    public void Everything_has_room(string key)
+    {
+        List<string> faults = [];
+        foreach (var (width, height) in Shapes)
+        {
+            Engine.Ui.Resize(width, height);
+            host.Run(() => Navigator.Main.LoadModalAsync(key, Opened[key]()));
+            host.Run(0.5f);
+            faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}: {fault}"));
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void A_secret_of_the_maze_costs_a_sock_and_strengthens_the_next_walk()
+    {
+        RewardUtils.AddRewards([new(MoneyType.LabyrinthMastery, 1)], "test");
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+        Tap("button/tab_labyrinth_mastery");
+        Tap("common/unlock");
+        Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+        Assert.Single(LabyrinthBuffManager.GetStatBuffAlly());
+        Assert.Equal(1, Player.LabyrinthUserData.DictMastery.Values.Sum());
+    }
+
+    [Fact]
+    public void What_the_maze_sells_is_counted()
+    {
+        var row = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig[0];
+        RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, row.ExchangePrice.ResourceNumber)], "test");
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+        Tap("button/btn_shop");
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "buy").At);
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        host.Run(0.5f);
+        Assert.Equal((0, 1), (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id)));
+    }
+
+    private void Tap(string text)
+    {
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Find(Navigator.Main.TopModal!.Owner as Widget ?? throw new InvalidOperationException(), text)!.Middle);
+        host.Run(0.5f);
+    }
+}
