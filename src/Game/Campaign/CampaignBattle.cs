@@ -103,7 +103,8 @@ public sealed class CampaignBattleController : BaseBattleController
         int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
         if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
         else Campaign.MapIdIdle = idle;
-        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems is [.., var bundle] && Campaign.CalculateBattleIdHighest() <= bundle.LevelShow)
+        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems is [.., { LevelShow: var lastShown }]
+            && lastShown / ConfigStatic.VALUE_DIFFICULTY == (int)difficult && Campaign.GetDifficultyHighestKey(difficult) <= lastShown)
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
 }

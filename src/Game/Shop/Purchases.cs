@@ -128,6 +128,7 @@ public static class Purchases
         }
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return true;
     }
 
