@@ -140,6 +140,7 @@ public static class Purchases
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return true;
     }
 

@@ -86,7 +86,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
-    public bool IsCanResetNewWeek() => NewDay.IsDue(TimeResetNewWeek);
+    public bool IsCanResetNewWeek() => NewDay.IsWeekDue(TimeResetNewWeek);
     public bool IsCanResetNewMonth() => WeekRemainingInMonth < 1;
 
     public void ResetNewDay()
