@@ -153,9 +153,16 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private readonly Dictionary<CharacterModel, IStatusEffect[]> held = [];
     private float lookLeft;
 
+    /// <summary>Until the first ones get it.</summary>
+    public float WaitSeconds { get; init; }
+
     protected internal override void Resume() => Begin();
 
-    protected override void Start() => Look();
+    protected override void Start()
+    {
+        lookLeft = WaitSeconds;
+        if (WaitSeconds == 0) Look();
+    }
 
     protected override void Stop()
     {
