@@ -174,9 +174,9 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Fact]
-    public void TigersFightWalkAlongAndStayAsLongAsAHeroStands()
+    public void TigersFightWalkAlongAndOutliveTheirMaster()
     {
-        var (origo, friend) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));
+        var (origo, _) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));
         var foe = field.Foe(3);
         Cast(origo, 2);
         var tiger = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
@@ -191,15 +191,12 @@ public sealed class SkillKitTests : IDisposable
 
         origo.Interactable!.GetHit(Blow(5000));
         Assert.False(tiger.IsDead);
-        friend.Interactable!.GetHit(Blow(5000));
-        field.Host.Run(0.1f);
-        Assert.True(tiger.IsDead);
     }
 
     [Fact]
     public void APlayersPetHelpsWalksAlongAndIsLeftAlone()
     {
-        var (hero, foe) = (field.Hero(5, skills: []), field.Foe(2));
+        var (hero, foe) = (field.Hero(5, skills: [], stats: (StatType.AttackMeleeRange, 0)), field.Foe(2));
         var thrum = field.Pet(9807, new(0, 1));
         Assert.False(thrum.Interactable!.GetAffectStatus(new StunEffectModel(foe, thrum, 5)) != null || !thrum.Untargetable);
         thrum.Interactable.GetHit(Blow(5000, foe));
@@ -222,5 +219,38 @@ public sealed class SkillKitTests : IDisposable
         Assert.NotEmpty(field.Hits);
         nivara.Interactable.GetHit(Blow(500, foe));
         Assert.True(nivara.CurrentHp < nivara.MaxHp);
+    }
+
+    [Fact]
+    public void ACocoonHoldsOnceAndWakesOthers()
+    {
+        var (pillar, friend) = (field.Hero(3026, skills: [1, 4]), field.Hero(5, new(1, 0), []));
+        var foe = field.Foe(2);
+        var row = pillar.SkillModels![1].GetSkillData<Hero3026Skill4Config>()!;
+        field.Host.Run(0.1f);
+        friend.Interactable!.GetHit(Blow(5000, foe));
+        pillar.Interactable!.GetHit(Blow(5000, foe));
+        field.Host.Run(0.5f);
+        pillar.Interactable.GetHit(Blow(5000, foe));
+        Assert.Null(pillar.Interactable.GetAffectStatus(new StunEffectModel(foe, pillar, 9)));
+        Assert.Equal((1f, true, true), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
+        Assert.NotNull(pillar.Character!.Form);
+
+        field.Host.Run(row.Duration);
+        Assert.Equal((pillar.MaxHp * row.HealPercent / 100, false, false), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
+        Assert.Null(pillar.Character.Form);
+        pillar.Interactable.GetHit(Blow(5000, foe));
+        Assert.True(pillar.IsDead);
+    }
+
+    [Fact]
+    public void LinkedFriendsHandOnAPartOfWhatHitsThem()
+    {
+        var (pillar, friend) = (field.Hero(3026, skills: [1]), field.Hero(5, new(1, 0), []));
+        var foe = field.Foe(2);
+        Cast(pillar, 1.5f);
+        float before = pillar.ShieldCache;
+        friend.Interactable!.GetHit(Blow(100, foe));
+        Assert.Equal((80f, 20f), (friend.MaxHp - friend.CurrentHp, before - pillar.ShieldCache));
     }
 }

@@ -217,6 +217,11 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
         return CountOn(foe);
     }
 
+    public void Remove(CharacterModel foe)
+    {
+        if (foes.Remove(foe, out var running)) running.Effect.Stop();
+    }
+
     public void Clear()
     {
         foreach (var (_, running) in foes.Values) running.Stop();
