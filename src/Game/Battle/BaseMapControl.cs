@@ -100,7 +100,7 @@ public sealed class BaseMapControl
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
-    private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
+    private int[] NumbersOf(string part) => [.. map.Spots.Where(spot => spot.Part.StartsWith(part)).Select(spot => spot.Number)];
 
     /// <summary>Where an area's foes come.</summary>
     public Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];
