@@ -60,6 +60,9 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Stands twice as large: a stage's elite.</summary>
     public bool IsScale { get; set; }
 
+    /// <summary>Nobody beats it at once or throws it about.</summary>
+    public virtual bool IsBoss => false;
+
     public bool IsChallenged { get; set; }
     public PosDirtyType PosDirty { get; set; }
 
@@ -88,14 +91,14 @@ public abstract partial class CharacterModel : UnitModel
     public bool IsControllable => !IsDead && !IsInHardCcStatus;
     public bool IsMoveable => !IsDead && !IsPathNavMoving && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
     public virtual bool CanAutoMove => !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
-    public bool CheckCanUseSkill => CanAct && !IsInSkillLockedStatus;
-    public bool CheckCanAttack => CanAct && !IsInAttackLockedStatus;
+    public bool CheckCanUseSkill => IsFree && !IsInSkillLockedStatus;
+    public bool CheckCanAttack => IsFree && HasTarget && !IsInAttackLockedStatus;
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
     public virtual bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
     public virtual bool CanRally => !IsMoving && IsMoveable && !HasTarget;
     public bool CanBeMeleeDetect => CharacterState != CharacterState.Flying;
 
-    private bool CanAct => !IsDead && !IsMoving && IsReadyToAttack && HasTarget && !IsPlayingSkill;
+    private bool IsFree => !IsDead && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
 
     /// <summary>One of its skills plays. The skill at each index has a flag of its own.</summary>
     public bool IsPlayingSkill => playingSkills != 0;
@@ -135,16 +138,6 @@ public abstract partial class CharacterModel : UnitModel
             base.IsBeingTargeted = value;
             TargetedEvent?.Invoke(value);
         }
-    }
-
-    /// <summary>Others must not choose it as a target.</summary>
-    public bool Untargetable { get; set; }
-
-    /// <summary>Takes the body off the layer that others search, or puts it back.</summary>
-    public void SetUntargetable(bool isUntargetable)
-    {
-        Untargetable = isUntargetable;
-        BodyCollider?.SetLayerBody(isUntargetable ? TeamType.None : TeamType);
     }
 
     /// <summary>The nearer side of this unit, an arm's length away. A little up or down, so that a crowd doesn't stand on one spot.</summary>

@@ -33,6 +33,9 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Strikes everybody within so much of the place where it lands; 0 for a single victim.</summary>
     public float Burst { get; init; }
 
+    /// <summary>What it does to each victim, when that isn't the same for all: a share of their health.</summary>
+    public Func<CharacterModel, float>? DamageOf { get; init; }
+
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
 
@@ -79,6 +82,9 @@ public abstract class BaseBullet : Component, IUpdatable
 
     protected virtual float LookScale => 1;
 
+    /// <summary>Its look, while that is seen.</summary>
+    protected PlayingEffect? Shown => look.Exists() ? look : null;
+
     /// <summary>Takes everything off the field that still flies or lies there: a battle begins or ends.</summary>
     public static void ClearAll()
     {
@@ -101,7 +107,7 @@ public abstract class BaseBullet : Component, IUpdatable
     protected abstract void Tick();
 
     /// <summary>It is gone, and says so. A second time does nothing.</summary>
-    protected void Finish()
+    public void Finish()
     {
         if (IsGone) return;
         isOver = true;
@@ -145,7 +151,7 @@ public abstract class BaseBullet : Component, IUpdatable
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(Hit with { Target = unit });
+        receiver.GetHit(Hit with { Target = unit, Damage = DamageOf?.Invoke(unit) ?? Hit.Damage });
         if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
         OnHit?.Invoke(unit);
     }

@@ -7,11 +7,7 @@ namespace Emberhold.Units.Pets;
 public class HeroPet : Character
 {
     /// <summary>The object is named after its kind, which its number alone doesn't tell.</summary>
-    protected override void SetSkin(UnitModel model)
-    {
-        base.SetSkin(model);
-        if (Owner.GetInChildren<FigurePlayer>() is { } figure) figure.Look = Owner.Name;
-    }
+    protected override string OwnLook => Owner.Name;
 
     public override void Build(UnitModel model, Vector2 position)
     {

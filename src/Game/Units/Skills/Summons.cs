@@ -1,0 +1,51 @@
+using Emberhold.Battle;
+using Emberhold.Config;
+using Emberhold.Units.Pets;
+
+namespace Emberhold.Units.Skills;
+
+/// <summary>Helpers that a skill calls. They leave when their time is over, when there are too many of them, and with their master.</summary>
+/// <param name="skill">Whose they are.</param>
+/// <param name="limit">The most at a time: the oldest makes room.</param>
+public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBlock(skill)
+{
+    private readonly List<HeroPetModel> pets = [];
+
+    /// <summary>Those who still live, the oldest first.</summary>
+    public IReadOnlyList<HeroPetModel> Pets
+    {
+        get
+        {
+            pets.RemoveAll(pet => pet.IsDead);
+            return pets;
+        }
+    }
+
+    /// <param name="kind">Its look and its classes: Pet2011.</param>
+    /// <param name="stats">What it is like; often shares of its master's.</param>
+    /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
+    /// <param name="place">Beside its master when nothing is said.</param>
+    public HeroPetModel? Call(string kind, CharacterStatsInfo stats, float lifeTime, Vector2? place = null)
+    {
+        if (Unit.IsDead) return null;
+        Begin();
+        if (Pets.Count >= limit) Leave(pets[0]);
+        var pet = UnitsManager.Instance.CreateHeroPet(kind, Unit, stats, lifeTime, place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1));
+        pets.Add(pet);
+        return pet;
+    }
+
+    protected override void Start() { }
+
+    protected override void Stop()
+    {
+        foreach (var pet in Pets.ToArray()) Leave(pet);
+        pets.Clear();
+    }
+
+    private void Leave(HeroPetModel pet)
+    {
+        pets.Remove(pet);
+        if (pet.Character.Exists()) ((HeroPet)pet.Character).KillPet();
+    }
+}
