@@ -216,6 +216,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
             await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
