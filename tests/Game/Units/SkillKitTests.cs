@@ -315,4 +315,42 @@ public sealed class SkillKitTests : IDisposable
         field.Host.Run(0.8f);
         Assert.Equal(orbs, field.HitsFrom(DamageSource.FromSkill_2).Count);
     }
+
+    [Fact]
+    public void SomeOutfitsRideWhileNobodyIsToBeFought()
+    {
+        var daw = field.Hero(3020, skills: [], stats: (StatType.AttackMeleeRange, 3));
+        daw.SkinId = 2;
+        string Look() => daw.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
+        daw.StartMovePathNav(new(-4, 0));
+        field.Host.Run(0.3f);
+        Assert.Equal("3020-boat~2", Look());
+        field.Foe(-4);
+        field.Host.Run(2);
+        Assert.Equal("3020~2", Look());
+    }
+
+    private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public Emberhold.Units.Skills.StackedBuff Buff = null!;
+        protected override void Begin() => Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 1)]
+    public void AStackedBuffRemembersUnlessItForgets(bool forgets, int then)
+    {
+        var hero = field.Hero(4, skills: []);
+        var counter = hero.OwnerTransform!.Add(new Counter(forgets));
+        counter.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
+        counter.Buff.Add(2);
+        Assert.Equal(102, hero.GetTotalStatValue(StatType.Damage), 0.01f);
+        field.Host.Run(1.5f);
+        Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
+        counter.Buff.Add();
+        Assert.Equal(100 + then, hero.GetTotalStatValue(StatType.Damage), 0.01f);
+        counter.Buff.Set(0);
+        Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
+    }
 }
