@@ -24,6 +24,9 @@ public sealed record GameSettings
     /// <summary>Logs every status effect that begins or ends.</summary>
     public bool ShowLogEffect { get; init; }
 
+    /// <summary>Logs how every hit came to its damage.</summary>
+    public bool ShowLogDamage { get; init; }
+
     public string StoreUrl { get; init; } = "";
     public string DiscordUrl { get; init; } = "";
     public string FanpageUrl { get; init; } = "";

@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -36,6 +37,7 @@ public sealed class StartScene : View
             SoundManager.UpdateData();
             Audio.PlayMusic("title");
             GameSetup.SetHeader();
+            Testers.Welcome();
             Greet().Forget();
             await ConfigDataManager.Instance.LoadAll();
         }
