@@ -148,9 +148,10 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         {
             new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
         }),
-        sales.Count == 0 ? null : new Row(Frame.Ready, gap: 14) { new Icon("bundle-gift", 64), new Label("shop/sale_began").Grow(), new Icon("next", 44) }.Named("sale")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1])),
     };
+
+    protected override Widget Word => sales.Count == 0 ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1]));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
 

@@ -2,12 +2,14 @@ using Emberhold.Ui;
 
 namespace Emberhold.Qa;
 
-/// <summary>Hovers over everything, and opens and closes the panel.</summary>
+/// <summary>Hovers over everything, and opens the panel.</summary>
 internal sealed class ToolsButton : View
 {
-    public override Widget Build() => new RoundButton("builders-hammer", colour: Tint.Violet, size: 72).Named("tools").At(Place.Left, 6, 120).Click(Toggle);
+    private RoundButton? button;
 
-    private static Task Toggle() => Navigator.Main.IsModalOpening(ToolsPanel.Name) ? Navigator.Main.PopModalAsync() : Navigator.Main.LoadModalAsync(ToolsPanel.Name);
+    public override Widget Build() => new RoundButton("builders-hammer", colour: Tint.Violet, size: 72).Named("tools").As(out button).At(Place.Left, 6, 120).Click(() => Navigator.Main.LoadModalAsync(ToolsPanel.Name));
+
+    protected override void Tick() => button!.SetActive(!Navigator.Main.IsModalOpening(ToolsPanel.Name));
 }
 
 /// <summary>All tools, page by page. It begins with those that fit the place.</summary>
