@@ -32,12 +32,13 @@ public sealed class StartScene : View
         try
         {
             if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
+            GameSetup.CheckShowLog();
+            ToolsButton.ShowToTesters();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();
             Audio.PlayMusic("title");
             GameSetup.SetHeader();
-            Testers.Welcome();
             Greet().Forget();
             await ConfigDataManager.Instance.LoadAll();
         }

@@ -54,7 +54,7 @@ public sealed class ModeTools : ITools
     private static void ForgetFeats()
     {
         foreach (var feat in QuestManager.Instance.GetQuest(QuestContainerIds.Achievement)?.GetQuests() ?? [])
-            if (feat is { QuestType: QuestType.Complete, TargetType: TargetQuestType.FirstClear or TargetQuestType.FirstPerfectClear }) feat.SyncCount(0);
+            if (feat is { QuestType: QuestType.Complete, TargetType: TargetQuestType.FirstClear or TargetQuestType.FirstPerfectClear }) feat.CurrentCount = 0;
     }
 
     private static void SetFloor()

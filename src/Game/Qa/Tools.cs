@@ -1,6 +1,3 @@
-using Emberhold.App;
-using Emberhold.UserData;
-
 namespace Emberhold.Qa;
 
 /// <summary>The pages of the panel, in their order.</summary>
@@ -66,22 +63,3 @@ public interface ITools
 
 /// <summary>Why a tool did nothing.</summary>
 public sealed class Refusal(string reason) : Exception(reason);
-
-/// <summary>What a tester has that players haven't: the whole log, and the button to the tools.</summary>
-public static class Testers
-{
-    private sealed class Button
-    {
-        public bool IsThere;
-    }
-
-    /// <summary>Looks who is playing. What is open stays so for this run, whoever's town is shown.</summary>
-    public static void Welcome()
-    {
-        var (settings, account) = (GameSetup.Settings, BaseUserData.Instance.AnalyticsUserData);
-        if (settings.IsQa || settings.ShowLogEffect || settings.ShowLogDamage || account.IsAccountTest) Log.Console = LogLevel.Info;
-        if (!settings.IsQa && !account.HasTools || Singleton<Button>.Instance.IsThere) return;
-        Singleton<Button>.Instance.IsThere = true;
-        Engine.Ui.Open(new ToolsButton());
-    }
-}

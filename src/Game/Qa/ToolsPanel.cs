@@ -1,11 +1,27 @@
+using Emberhold.App;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Qa;
 
 /// <summary>Hovers over everything, and opens the panel.</summary>
-internal sealed class ToolsButton : View
+public sealed class ToolsButton : View
 {
+    private sealed class Seat
+    {
+        public bool IsTaken;
+    }
+
     private RoundButton? button;
+
+    /// <summary>Looks who is playing. What is open stays so for this run, whoever's town is shown.</summary>
+    public static void ShowToTesters()
+    {
+        var seat = Singleton<Seat>.Instance;
+        if (seat.IsTaken || !GameSetup.Settings.IsQa && !BaseUserData.Instance.AnalyticsUserData.HasTools) return;
+        seat.IsTaken = true;
+        Engine.Ui.Open(new ToolsButton());
+    }
 
     public override Widget Build() => new RoundButton("builders-hammer", colour: Tint.Violet, size: 72).Named("tools").As(out button).At(Place.Left, 6, 120).Click(() => Navigator.Main.LoadModalAsync(ToolsPanel.Name));
 

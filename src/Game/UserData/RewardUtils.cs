@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Qa;
@@ -220,7 +221,8 @@ public static partial class RewardUtils
         if (type == ResourceType.UnlockOperator) account.IsAccountOperator = true;
         else account.IsAccountTest = true;
         if (type == ResourceType.UnlockTest) account.HasTools = true;
-        Qa.Testers.Welcome();
+        GameSetup.CheckShowLog();
+        Qa.ToolsButton.ShowToTesters();
     }
 
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
