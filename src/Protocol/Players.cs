@@ -36,6 +36,9 @@ public sealed record ParamBackupData
     [JsonPropertyName("auth_token")] public string? AuthToken { get; set; }
     [JsonPropertyName("data")] public byte[]? Data { get; set; }
 
+    /// <summary>Whose it is, when an operator sends it.</summary>
+    [JsonPropertyName("player_id")] public long PlayerId { get; set; }
+
     /// <summary>In an answer: not to be restored before this second.</summary>
     [JsonPropertyName("next_time")] public long NextTime { get; set; }
 }
