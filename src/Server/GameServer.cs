@@ -52,6 +52,7 @@ public sealed class GameServer : IDisposable
             [HttpConstants.OPCleanCache] = Operator(_ => true),
             [HttpConstants.OPLockPlayer] = Operator(keeper.Lock),
             [HttpConstants.OPUnlockPlayer] = Operator(keeper.Unlock),
+            [HttpConstants.OPFindPlayer] = Operator(keeper.FindPlayer),
             [HttpConstants.OPIsLocked] = Operator(keeper.IsLocked),
             [HttpConstants.OPAutoCkPlayer] = Operator(keeper.Lock),
             [HttpConstants.OPLoadDataPlayer] = Operator(keeper.LoadData),

@@ -21,6 +21,14 @@ internal sealed class OperatorCalls(Store store, ArenaCalls arena)
 
     public object? Unlock(Call call) => store.Run("UPDATE players SET locked = 0 WHERE id = $0", Find(call).Id) > 0;
 
+    /// <summary>The number of a player who told their public one.</summary>
+    public object? FindPlayer(Call call)
+    {
+        long wanted = call.Number(DataNameConstants.player_id);
+        return store.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row => (Id: row.GetInt64(0), Print: row.GetString(1)))
+            .Where(player => PublicId.Of(Convert.FromHexString(player.Print)) == wanted).Select(player => (long?)player.Id).FirstOrDefault() ?? throw new Refusal(GameClientCode.NOT_EXIST);
+    }
+
     public object? IsLocked(Call call) => Find(call).IsLocked;
 
     public object? ResetRestores(Call call) => store.Run("UPDATE players SET restores = 0, restored = 0 WHERE id = $0", Find(call).Id) > 0;

@@ -80,6 +80,7 @@ public sealed class ClientTests : IDisposable
         Assert.Equal(GameClientCode.FORBIDDEN, host.Run(() => OperatorService.LoadDataPlayer(ann)).Code);
 
         SignIn(Keeper);
+        Assert.Equal(ann, host.Run(() => OperatorService.FindPlayer(PublicId.Of(Ann))).Data);
         var town = host.Run(() => OperatorService.LoadDataPlayer(ann)).Data!;
         Assert.Equal(77, town.CurrencyRoamingData.Gem);
         Assert.DoesNotContain(Ann, town.GetDataJson());

@@ -14,6 +14,9 @@ public static class OperatorService
     public static async Task AskWhoIAm() =>
         IsKnown = HttpConstants.IsSuccess((await GameClient.Instance.Post<long>(HttpConstants.OPGetPlayerId, new Dictionary<string, string> { [DataNameConstants.auth_token] = Player.InfoUserData.AuthToken })).Code);
 
+    /// <summary>The number of a player who told the eight digits of their profile.</summary>
+    public static Task<(GameClientCode Code, long Data)> FindPlayer(long publicId) => About<long>(HttpConstants.OPFindPlayer, publicId);
+
     public static Task<(GameClientCode Code, bool Data)> LockPlayer(long player) => About<bool>(HttpConstants.OPLockPlayer, player);
 
     public static Task<(GameClientCode Code, bool Data)> UnlockPlayer(long player) => About<bool>(HttpConstants.OPUnlockPlayer, player);

@@ -9,7 +9,7 @@ namespace Emberhold.Qa;
 /// <summary>What the keepers of the game do for players, and about them. All of it is the server's to allow.</summary>
 public sealed class OperatorTools : ITools
 {
-    private static readonly Field Number = new("Player's number"), Score = new("Score"), Code = new("Code"), Uses = new("Uses", "1"), Days = new("Days", "7");
+    private static readonly Field Who = new("ID, or number"), Score = new("Score"), Code = new("Code"), Uses = new("Uses", "1"), Days = new("Days", "7");
     private static readonly List<GiftCodeItem> Gifts = [];
 
     /// <summary>Whose town stands in the place of the own one.</summary>
@@ -17,8 +17,8 @@ public sealed class OperatorTools : ITools
 
     public IEnumerable<ToolGroup> Groups =>
     [
-        new(ToolPage.Operators, "A player", [Number, Score], new("Look", () => Look(Number.Number)) { IsSilent = true }, new("Lock", () => Check(OperatorService.LockPlayer(Number.Number))) { Question = "Lock this player out of ring and bosses?" },
-            new("Unlock", () => Check(OperatorService.UnlockPlayer(Number.Number))), new("Set Ring Score", SetScore), new("Restores Again", () => Check(OperatorService.ResetLoadPlayer(Number.Number))),
+        new(ToolPage.Operators, "A player", [Who, Score], new("Look", async () => await Look(await Player())) { IsSilent = true }, new("Lock", () => Check(OperatorService.LockPlayer)) { Question = "Lock this player out of ring and bosses?" },
+            new("Unlock", () => Check(OperatorService.UnlockPlayer)), new("Set Ring Score", SetScore), new("Restores Again", () => Check(OperatorService.ResetLoadPlayer)),
             new("Codes Used", ShowCodes) { IsSilent = true }),
         new(ToolPage.Operators, "A player's town", [], new("Open", OpenTown) { IsSilent = true }, new("Save on Server", SaveTown) { Question = "Put this town in the place of the one that the player saved?" }, new("Back to Mine", GoHome) { IsSilent = true }),
         new(ToolPage.Operators, "A gift code", [Code, Uses, Days, .. BagTools.ChosenBy], new("Add Gift", AddGift), new("Remove Gift", RemoveGift), new("Create", CreateGift))
@@ -43,11 +43,21 @@ public sealed class OperatorTools : ITools
 
     private static Refusal Trouble => new(LocalizeUtils.GetText("toast_message/error_support_discord"));
 
-    private static Task SetScore() => int.TryParse(Score.Text, out int score) ? Check(OperatorService.UpdateArenaScore(Number.Number, score)) : throw new Refusal("Which score?");
+    /// <summary>Whom the field means: players tell the eight digits of their profile, lists show the server's number.</summary>
+    private static async Task<long> Player()
+    {
+        string digits = Who.Text.Replace(" ", "");
+        if (!long.TryParse(digits, out long player)) throw new Refusal("Which player?");
+        return digits.Length < 8 ? player : await OperatorService.FindPlayer(player) is (GameClientCode.SUCCESS, var found) ? found : throw new Refusal("Nobody has this ID.");
+    }
+
+    private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Player()));
+
+    private static Task SetScore() => int.TryParse(Score.Text, out int score) ? Check(player => OperatorService.UpdateArenaScore(player, score)) : throw new Refusal("Which score?");
 
     private static async Task ShowCodes()
     {
-        var (code, codes) = await OperatorService.GetCodeReceived(Number.Number);
+        var (code, codes) = await OperatorService.GetCodeReceived(await Player());
         if (!HttpConstants.IsSuccess(code)) throw Trouble;
         PopupUtils.ShowPopupInfo(codes.Length == 0 ? "None." : string.Join(", ", codes));
     }
@@ -57,7 +67,7 @@ public sealed class OperatorTools : ITools
     /// <summary>The game goes on with the player's town. Nothing of it is saved here, and nothing is sent in anybody's name.</summary>
     private static async Task OpenTown()
     {
-        long player = Number.Number;
+        long player = await Player();
         var data = (await OperatorService.LoadDataPlayer(player)).Data ?? throw Trouble;
         // What the operator did last is on the disk before somebody else moves in.
         AutoSaveData.Instance.FlushToDisk(wait: true);
