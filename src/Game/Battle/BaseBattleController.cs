@@ -87,7 +87,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.PrepareField();
+        await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
@@ -216,6 +216,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
             await Navigator.Main.LoadModalAsync(end.Modal, end.Args);

@@ -153,9 +153,19 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private readonly Dictionary<CharacterModel, IStatusEffect[]> held = [];
     private float lookLeft;
 
+    /// <summary>Eidolons and called pets get it too.</summary>
+    public bool WithHelpers { get; init; }
+
+    /// <summary>Until the first ones get it.</summary>
+    public float WaitSeconds { get; init; }
+
     protected internal override void Resume() => Begin();
 
-    protected override void Start() => Look();
+    protected override void Start()
+    {
+        lookLeft = WaitSeconds;
+        if (WaitSeconds == 0) Look();
+    }
 
     protected override void Stop()
     {
@@ -179,7 +189,8 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private void Look()
     {
         lookLeft = LookSeconds;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(Unit.TeamType))
+        var team = LeaderHeroManager.Instance;
+        foreach (var hero in WithHelpers ? team.GetAllTeamActive(Unit.TeamType) : team.GetAllHeroActive(Unit.TeamType))
             if (!hero.IsInBlockBuff && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished)))
                 held[hero] = [.. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model)).OfType<IStatusEffect>()];
     }
@@ -208,6 +219,11 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
         if (foe.Interactable?.GetAffectStatus(effect(foe, count + 1)) is { } running) foes[foe] = (count + 1, running);
         else foes.Remove(foe);
         return CountOn(foe);
+    }
+
+    public void Remove(CharacterModel foe)
+    {
+        if (foes.Remove(foe, out var running)) running.Effect.Stop();
     }
 
     public void Clear()

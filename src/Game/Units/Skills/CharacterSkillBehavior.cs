@@ -37,9 +37,18 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The cooldown stands still as long as this is true: while a form, a shield or a pet lasts, or the cast itself.</summary>
     protected virtual bool CooldownWaits => false;
 
+    /// <summary>Used up for the rest of the battle, and of a whole run of the labyrinth.</summary>
+    public bool IsSpent { get; set; }
+
     public SkillModel? MySkillModel { get; private set; }
     public int SkillId => MySkillModel?.Id ?? 0;
     public bool IsCasting => isCasting;
+
+    /// <summary>For what hangs on the end of a cast: it hasn't come to its end.</summary>
+    protected bool IsCutShort => castLeft > 0;
+
+    /// <summary>How far it is from being used again, for the bar below the health; 1 when it can be.</summary>
+    public virtual float Readiness => MySkillModel is not { IsReady: false } skill ? 1 : skill.Cooldown > 0 ? Math.Clamp(1 - skill.CurrentCooldown / GetSkillCooldown(), 0, 1) : 0;
 
     protected CharacterModel OwnerModel { get; private set; } = null!;
     internal CharacterModel Model => OwnerModel;
@@ -66,7 +75,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
+        (delayLeft, castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, 0, false, false, false, 1);
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);
