@@ -89,8 +89,6 @@ public sealed class BaseMapControl
     /// <summary>The next places with somebody to beat, the bosses last.</summary>
     public List<Vector2> GetListPositionEnemyArea() => [.. SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss).ThenBy(area => area.AreaId).Select(area => area.Position)];
 
-    public List<Vector2> GetListPositionBossArea() => [.. SpawnEnemyControls.Where(area => area.IsHasBoss).Select(area => area.Position)];
-
     /// <summary>Whatever is put here goes with the map.</summary>
     public SceneObject Ground => scene.Owner;
 
