@@ -97,7 +97,7 @@ public static class Ui
         Now.Touches[finger] = touch;
         for (var widget = hit; widget != null; widget = Around(widget, box))
         {
-            if (widget is Sliding { IsStill: false } sliding)
+            if (widget is Sliding { IsStill: false } sliding && !sliding.StopWheel())
             {
                 // A finger on a running list only stops it.
                 sliding.Hold();
