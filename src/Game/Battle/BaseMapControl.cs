@@ -1,6 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Team;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Battle;
 
@@ -66,6 +68,7 @@ public sealed class BaseMapControl
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
         ground.Add(new CameraController(map, cameraSize));
+        ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
         ground.Add(new BossPointer(control));
         foreach (var area in control.SpawnEnemyControls) await area.Open();

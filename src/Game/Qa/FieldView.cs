@@ -7,10 +7,10 @@ namespace Emberhold.Qa;
 
 /// <summary>
 /// A bare field on which heroes, eidolons and pets meet enemies, to look at units while they are made: <c>Look Qa/field --with 3020001,9903 --with 4001,4001 --with 1,3</c>
-/// lets them know only their first and third skill. A hero's number times a thousand is that hero in an outfit.
+/// lets them know only their first and third skill, and a fourth word, 10, begins with a tenth of their health. 3020001 is hero 3020 in her first outfit.
 /// </summary>
 [View("Qa/field")]
-public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null) : View
+public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null, object? healthPercent = null) : View
 {
     private const float ReadAgain = 0.5f;
 
@@ -30,6 +30,8 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
         // Few are seen from nearer.
         Camera.Instance.Size = Math.Clamp(Math.Max(ours.Length, theirs.Length) + 3.5f, 5.5f, 8);
         for (int i = 0; i < ours.Length; i++) Join(ours[i], new(-2 + i % 2, Row(i, ours)), [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]);
+        if (healthPercent != null)
+            foreach (var friend in LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally)) friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
             CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);

@@ -20,6 +20,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     private readonly List<IUpdateManually> updatable = [];
     private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
     private IInteractable? interactable;
+    private Lifetime? pose;
+    private float poseLeft;
 
     // --- from its template ---
 
@@ -99,6 +101,34 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     {
         if (skinId < 0) return;
         foreach (var (skin, vfx) in BodyVfx) vfx.SetActive(skin == skinId);
+    }
+
+    // --- coming in, and showing something else than a fight ---
+
+    /// <summary>Shows only this for so many seconds, and neither walks nor fights meanwhile. Answers until when.</summary>
+    protected Lifetime Pose(string clip, float seconds = float.MaxValue, bool loop = true)
+    {
+        pose?.End();
+        pose = new();
+        BuildLifetime.OnEnd(pose.End);
+        poseLeft = seconds;
+        CharacterModel.IsPosing = true;
+        Animation?.SetAnimation(clip, loop);
+        return pose;
+    }
+
+    /// <summary>Comes in before it does anything else.</summary>
+    protected Lifetime Appear() => Pose("appear", Math.Max(Animation?.GetAnimationLength("appear") ?? 0, 0.1f), loop: false);
+
+    /// <summary>The same where nobody reaches it yet.</summary>
+    protected void MakeEntrance() => CharacterModel.KeepOutOfReach(Appear());
+
+    protected virtual void EndPose()
+    {
+        poseLeft = 0;
+        pose?.End();
+        CharacterModel.IsPosing = false;
+        CharacterModel.PlaySkillCompleteEvent?.Invoke(CharacterModel.NoSkill);
     }
 
     // --- other forms ---
@@ -181,6 +211,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public virtual void UpdateManually()
     {
         if (!GameplayDataManager.Instance.UnitsAct) return;
+        if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0) EndPose();
         // Behaviours may end the unit or build it anew.
         for (int i = 0; i < updatable.Count; i++) updatable[i].Update();
     }

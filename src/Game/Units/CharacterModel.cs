@@ -101,9 +101,23 @@ public abstract partial class CharacterModel : UnitModel
     private bool IsFree => !IsDead && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
 
     /// <summary>One of its skills plays. The skill at each index has a flag of its own.</summary>
-    public bool IsPlayingSkill => playingSkills != 0;
+    public bool IsPlayingSkill => playingSkills != 0 || IsPosing;
 
     private int playingSkills;
+
+    /// <summary>What <see cref="PlaySkillCompleteEvent"/> tells when it wasn't a skill that kept the unit busy.</summary>
+    public const int NoSkill = -1;
+
+    /// <summary>It makes its entrance, or pretends to be a chest. To others it is as busy as with a skill.</summary>
+    public bool IsPosing
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) MoveDirection = Vector2.Zero;
+        }
+    }
 
     public bool PlayingSkill1 { get => IsSkillPlaying(0); set => SetSkillPlaying(0, value); }
     public bool PlayingSkill2 { get => IsSkillPlaying(1); set => SetSkillPlaying(1, value); }
@@ -242,7 +256,7 @@ public abstract partial class CharacterModel : UnitModel
         IsBeingTargeted = (false, AttackType.None);
         playingSkills = 0;
         IsReadyToAttack = true;
-        IsMoving = IsPathNavMoving = IgnoreTarget = false;
+        IsMoving = IsPathNavMoving = IgnoreTarget = IsPosing = false;
     }
 
     /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>

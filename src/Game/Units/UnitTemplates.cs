@@ -31,9 +31,9 @@ public static class UnitTemplates
         new("Prefabs/Eidolons/eidolon_{id}", "Eidolon", typeof(Eidolon), [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]),
         new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
-        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [.. Fighting, MoveByTransform, AutoControl, Patrol, Die, PetBuff, Labyrinth]),
+        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [Interactable, DetectTarget, ExecuteSkill, Animate, MoveByPathNav, MoveByTransform, Patrol, Die, PetBuff, Labyrinth]),
         // Those whom skills call: Pet2011, Pet3024S1.
-        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, .. Showing]),
+        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
     ];
 
     private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()

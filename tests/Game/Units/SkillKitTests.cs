@@ -1,6 +1,7 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
 
@@ -170,5 +171,86 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal(5 * row.BonusLosingHpPercent, damage[foes[1]] - damage[foes[0]], 0.01f);
         Assert.True(foes[0].HasEffect(StatusEffectType.Root));
         Assert.Equal(maren.SkillModels[1].GetSkillData<Hero2009Skill3Config>()!.BonusCritChance / 100, maren.GetTotalStatValue(StatType.CritChance), 0.0001f);
+    }
+
+    [Fact]
+    public void TigersFightWalkAlongAndOutliveTheirMaster()
+    {
+        var (origo, _) = (field.Hero(2011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(1, 1), []));
+        var foe = field.Foe(3);
+        Cast(origo, 2);
+        var tiger = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        Assert.Equal(origo.MaxHp * origo.SkillModels![0].GetSkillData<Hero2011Skill1Config>()!.StatPercent / 100, tiger.MaxHp, 0.01f);
+        field.Host.Run(2);
+        Assert.Contains(field.Hits, hit => hit.Damage < 100);
+
+        foe.Interactable!.GetHit(Blow(1_000_000));
+        LeaderHeroManager.Instance.Leader!.Character!.SetPositionUnit(new(-6, 0));
+        field.Host.Run(3);
+        Assert.InRange(tiger.PosWorld.X, -8, -4);
+
+        origo.Interactable!.GetHit(Blow(5000));
+        Assert.False(tiger.IsDead);
+    }
+
+    [Fact]
+    public void APlayersPetHelpsWalksAlongAndIsLeftAlone()
+    {
+        var (hero, foe) = (field.Hero(5, skills: [], stats: (StatType.AttackMeleeRange, 0)), field.Foe(2));
+        var thrum = field.Pet(9807, new(0, 1));
+        Assert.False(thrum.Interactable!.GetAffectStatus(new StunEffectModel(foe, thrum, 5)) != null || !thrum.Untargetable);
+        thrum.Interactable.GetHit(Blow(5000, foe));
+        Cast(thrum, 1);
+        Assert.Equal(1 + thrum.SkillModels![0].GetSkillData<Pet9807Skill1Config>()!.BuffAspd / 100, hero.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
+        hero.Character!.SetPositionUnit(new(-6, 0));
+        field.Host.Run(3);
+        Assert.InRange(thrum.PosWorld.X, -8, -4);
+        Assert.DoesNotContain(field.Hits, hit => hit.Source == DamageSource.FromRangeAttack);
+    }
+
+    [Fact]
+    public void AnEidolonCannotBeHitBeforeItStands()
+    {
+        var (foe, nivara) = (field.Foe(3), field.Eidolon(9903, skills: []));
+        nivara.Interactable!.GetHit(Blow(500, foe));
+        field.Host.Run(0.3f);
+        Assert.Equal((nivara.MaxHp, true, 0), (nivara.CurrentHp, nivara.Untargetable, field.Hits.Count));
+        field.Host.Run(3);
+        Assert.NotEmpty(field.Hits);
+        nivara.Interactable.GetHit(Blow(500, foe));
+        Assert.True(nivara.CurrentHp < nivara.MaxHp);
+    }
+
+    [Fact]
+    public void ACocoonHoldsOnceAndWakesOthers()
+    {
+        var (pillar, friend) = (field.Hero(3026, skills: [1, 4]), field.Hero(5, new(1, 0), []));
+        var foe = field.Foe(2);
+        var row = pillar.SkillModels![1].GetSkillData<Hero3026Skill4Config>()!;
+        field.Host.Run(0.1f);
+        friend.Interactable!.GetHit(Blow(5000, foe));
+        pillar.Interactable!.GetHit(Blow(5000, foe));
+        field.Host.Run(0.5f);
+        pillar.Interactable.GetHit(Blow(5000, foe));
+        Assert.Null(pillar.Interactable.GetAffectStatus(new StunEffectModel(foe, pillar, 9)));
+        Assert.Equal((1f, true, true), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
+        Assert.NotNull(pillar.Character!.Form);
+
+        field.Host.Run(row.Duration);
+        Assert.Equal((pillar.MaxHp * row.HealPercent / 100, false, false), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
+        Assert.Null(pillar.Character.Form);
+        pillar.Interactable.GetHit(Blow(5000, foe));
+        Assert.True(pillar.IsDead);
+    }
+
+    [Fact]
+    public void LinkedFriendsHandOnAPartOfWhatHitsThem()
+    {
+        var (pillar, friend) = (field.Hero(3026, skills: [1]), field.Hero(5, new(1, 0), []));
+        var foe = field.Foe(2);
+        Cast(pillar, 1.5f);
+        float before = pillar.ShieldCache;
+        friend.Interactable!.GetHit(Blow(100, foe));
+        Assert.Equal((80f, 20f), (friend.MaxHp - friend.CurrentHp, before - pillar.ShieldCache));
     }
 }

@@ -24,7 +24,8 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>What shows where it strikes.</summary>
     public string Impact { get; init; } = "hit-{element}";
 
-    public string Sound { get; init; } = "";
+    /// <summary>What is heard when it leaves. Plain attacks are heard already.</summary>
+    public string Sound { get; init; } = "throw";
 
     /// <summary>How near a body it must come to touch it.</summary>
     public float Radius { get; init; } = 0.3f;
@@ -76,6 +77,7 @@ public abstract class BaseBullet : Component, IUpdatable
         thing.SetActive(true);
         Start();
         if (Look.Length > 0 && !IsGone) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+        if (Look.Length > 0 && (hit.DamageSource & DamageSource.FromRangeAttack) == 0) UnitSounds.Play(Attacker, Sound);
     }
 
     protected virtual float LookScale => 1;
@@ -151,17 +153,11 @@ public abstract class BaseBullet : Component, IUpdatable
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
         receiver.GetHit(Hit with { Target = unit, Damage = DamageOf?.Invoke(unit) ?? Hit.Damage });
         if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
-        PlaySound();
         OnHit?.Invoke(unit);
     }
 
     protected void ShowImpact(Vector2 place, float scale = 1)
     {
         if (Impact.Length > 0) StatusVfx.Play(Attacker, Impact, place, scale * Size);
-    }
-
-    protected void PlaySound()
-    {
-        if (Sound.Length > 0) Audio.Play(Sound);
     }
 }

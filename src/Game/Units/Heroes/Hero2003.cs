@@ -40,7 +40,7 @@ public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
     protected override void Begin()
     {
         StackedBuff charge = new(this, Row.StackLimit, count =>
-            [new StatBuffEffectModel(OwnerModel, OwnerModel, count * Row.BonusAttackSpeed / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply)]);
+            [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]);
         OwnerModel.OnKillTarget += (_, _, _, _, _) => charge.Add();
         OwnerModel.OnAttack += (_, _, _, _, _) => charge.Restart();
     }

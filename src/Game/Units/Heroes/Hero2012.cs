@@ -14,8 +14,8 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
         foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.ClassHero == UnitClass.Fighter))
         {
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, Row.BonusAspCritDamagePercent / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalBonus));
-            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, Row.BonusAspCritDamagePercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply));
+            ApplyAndKeep(Raise(hero, StatType.CritChance, Row.BonusAspCritDamagePercent, Row.Duration));
+            ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspCritDamagePercent, Row.Duration));
         }
     }
 }
@@ -25,8 +25,8 @@ public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 {
     protected override void Begin() => _ = new SideBuff(this, hero =>
     [
-        new StatBuffEffectModel(OwnerModel, hero, Row.BonusSpeedPercent / 100, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply),
-        new StatBuffEffectModel(OwnerModel, hero, Row.BonusCooldownReductionPercent / 100, StatType.CooldownReduction, -1, StatModifyType.TotalBonus),
+        Raise(hero, StatType.MoveSpeed, Row.BonusSpeedPercent, -1),
+        Raise(hero, StatType.CooldownReduction, Row.BonusCooldownReductionPercent, -1),
     ]);
 }
 

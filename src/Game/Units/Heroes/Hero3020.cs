@@ -65,7 +65,7 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
     {
         circle = FoesIn(Radius);
         greed = new(this, int.MaxValue, foes =>
-            [new StatBuffEffectModel(OwnerModel, OwnerModel, Math.Min(foes * Row.AtkBuffPercent, Row.MaxBuffPercent) / 100, StatType.Damage, -1, StatModifyType.TotalMultiply)]);
+            [Raise(OwnerModel, StatType.Damage, Math.Min(foes * Row.AtkBuffPercent, Row.MaxBuffPercent), -1)]);
         mark = new(this, off: () => greed.End()) { Step = () => greed.Set(circle.Targets.Count) };
     }
 

@@ -57,8 +57,8 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
 
     private void Bristle()
     {
-        ApplyAndKeep(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AtkBuffPercent / 100, StatType.Damage, -1, StatModifyType.TotalMultiply));
-        ApplyAndKeep(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.CritChanceBuffPercent / 100, StatType.CritChance, -1, StatModifyType.TotalBonus));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.AtkBuffPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.CritChance, Row.CritChanceBuffPercent, -1));
         pierced = OwnerModel.BuffStat(StatType.ArmorPenetration, Row.ArmorPenetrationBuffPercent / 100, StatModifyType.TotalBonus);
     }
 
@@ -126,7 +126,7 @@ public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
     {
         StopKept();
         added = 0;
-        haste = ApplyAndKeep(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply)) as StatusEffect;
+        haste = ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.Duration)) as StatusEffect;
         float steps = MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.ReduceDmgPercentRequire);
         float less = Row.ReduceDmgPercentBase + Math.Min(steps * Row.ReduceDmgPercentUnit, Row.ReduceDmgPercentMax);
         thickFur = ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, Row.Duration)) as StatusEffect;

@@ -21,6 +21,6 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
         if (MostHurt is not { } hero) return;
         crust?.Stop();
         Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
-        crust = ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, Row.BonusArmorPercent / 100, StatType.Armor, Row.BonusArmorDuration, StatModifyType.TotalMultiply));
+        crust = ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
     }
 }

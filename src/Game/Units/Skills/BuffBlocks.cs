@@ -153,9 +153,16 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private readonly Dictionary<CharacterModel, IStatusEffect[]> held = [];
     private float lookLeft;
 
+    /// <summary>Until the first ones get it.</summary>
+    public float WaitSeconds { get; init; }
+
     protected internal override void Resume() => Begin();
 
-    protected override void Start() => Look();
+    protected override void Start()
+    {
+        lookLeft = WaitSeconds;
+        if (WaitSeconds == 0) Look();
+    }
 
     protected override void Stop()
     {
@@ -208,6 +215,11 @@ public sealed class StackedDebuff(int limit, Func<CharacterModel, int, StatusEff
         if (foe.Interactable?.GetAffectStatus(effect(foe, count + 1)) is { } running) foes[foe] = (count + 1, running);
         else foes.Remove(foe);
         return CountOn(foe);
+    }
+
+    public void Remove(CharacterModel foe)
+    {
+        if (foes.Remove(foe, out var running)) running.Effect.Stop();
     }
 
     public void Clear()

@@ -118,7 +118,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     // --- what breaks it off ---
 
-    private void Cancel()
+    /// <summary>Whatever it casts, or walks up to somebody for.</summary>
+    public void Cancel()
     {
         EndApproach();
         foreach (var skill in skills) skill.CancelSkill();

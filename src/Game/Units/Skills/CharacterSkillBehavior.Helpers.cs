@@ -185,6 +185,10 @@ public abstract partial class CharacterSkillBehavior
 
     // --- status effects ---
 
+    /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
+    protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
+        new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
+
     /// <summary>Applies an effect, or answers none when the target refuses it.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
 

@@ -37,6 +37,9 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The cooldown stands still as long as this is true: while a form, a shield or a pet lasts, or the cast itself.</summary>
     protected virtual bool CooldownWaits => false;
 
+    /// <summary>Used up for the rest of the battle, and of a whole run of the labyrinth.</summary>
+    public bool IsSpent { get; set; }
+
     public SkillModel? MySkillModel { get; private set; }
     public int SkillId => MySkillModel?.Id ?? 0;
     public bool IsCasting => isCasting;
@@ -66,7 +69,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
+        (delayLeft, castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, 0, false, false, false, 1);
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);

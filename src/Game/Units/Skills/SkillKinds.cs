@@ -153,3 +153,56 @@ public abstract class BonusSkill<T> : PassiveSkill<T> where T : SkillData, IHasI
         foreach (var (value, stat, layer) in Row.GetBuffData()) StatSheet.Strengthen(OwnerModel, new(stat, value, layer));
     }
 }
+
+/// <summary>
+/// Saves its unit from death, once in a battle and once in a whole run of the labyrinth. It lies there for a while, where no hit and no effect reaches it
+/// and foes turn to others; then it is back with a share of its health.
+/// </summary>
+public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
+{
+    private TimedForm form = null!;
+
+    protected abstract float HealthPercent { get; }
+
+    /// <summary>How long it lies there; as long as its clip when nothing is said.</summary>
+    protected virtual float Seconds => Figure?.GetAnimationLength(AnimName) ?? 0;
+
+    /// <summary>How it looks meanwhile, such as "cocoon". That body rests, while its own plays the clip of the skill.</summary>
+    protected virtual string Look => "";
+
+    protected sealed override bool IsOutOfReach => true;
+    protected sealed override float GetDurationSkill() => Seconds;
+
+    protected override void InitSkill()
+    {
+        base.InitSkill();
+        form = new(this) { Look = Look };
+        _ = new LastStand(this, 0, () => !IsSpent, () =>
+        {
+            IsSpent = true;
+            OwnerModel.ClearAllDebuffEffect();
+            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+            ExecuteSkill();
+        }) { HoldsAgainstAll = true };
+    }
+
+    protected sealed override void Execute()
+    {
+        OwnerModel.IsImmune = true;
+        CastLifetime.OnEnd(() =>
+        {
+            OwnerModel.IsImmune = false;
+            form.End();
+            if (OwnerModel.IsDead) return;
+            OwnerModel.SetCurrentHp(OwnerModel.MaxHp * HealthPercent / 100, DamageSource.FromRevive);
+            Rise();
+        });
+        form.Begin(Seconds);
+        Figure?.SetAnimation(Look.Length > 0 ? "idle" : AnimName, loop: Look.Length > 0);
+        Fall();
+    }
+
+    protected virtual void Fall() { }
+
+    protected virtual void Rise() { }
+}
