@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -32,6 +33,7 @@ public sealed class StartScene : View
         {
             if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
             GameSetup.CheckShowLog();
+            ToolsButton.ShowToTesters();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();

@@ -220,8 +220,10 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     private static void Tell(HeroModel hero) => MessageManager.Instance.PublisherGlobal(new HeroSpawnedMessage(hero, hero.OwnerTransform!));
 
-    private static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
+    /// <summary>A unit's skills become what its promotions teach: the first one it is born with.</summary>
+    public static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
     {
+        for (int i = 0; i < skills.Count; i++) skills[i].Level = i == 0 ? 1 : 0;
         foreach (var step in steps)
             if (step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.SetLevelSkill(skill.Level + 1);
     }

@@ -97,7 +97,7 @@ public sealed class CampaignBattleController : BaseBattleController
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
-    private static void OpenNext(int map, int stage, DifficultType difficult)
+    internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
         if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
         int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
@@ -148,9 +148,10 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         {
             new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
         }),
-        sales.Count == 0 ? null : new Row(Frame.Ready, gap: 14) { new Icon("bundle-gift", 64), new Label("shop/sale_began").Grow(), new Icon("next", 44) }.Named("sale")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1])),
     };
+
+    protected override Widget Word => sales.Count == 0 ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1]));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
 

@@ -148,9 +148,10 @@ public sealed class BaseUserData
         if (forceSave) AutoSaveData.Instance.FlushToDisk(wait: true);
     }
 
-    /// <summary>Deletes everything and begins anew.</summary>
+    /// <summary>Deletes everything and begins anew. While another player's town is open, what is saved is still the own one: it stays.</summary>
     public static void ClearData()
     {
+        if (Instance.IsCheckData) return;
         AutoSaveData.Instance.Drop();
         foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
         AutoSaveData.Instance.FlushToDisk(wait: true);

@@ -217,9 +217,12 @@ public static partial class RewardUtils
     private static void OpenTools(ResourceType type, string source)
     {
         if (!IsFromServer(source)) return;
-        if (type == ResourceType.UnlockOperator) Player.AnalyticsUserData.IsAccountOperator = true;
-        else Player.AnalyticsUserData.IsAccountTest = true;
+        var account = Player.AnalyticsUserData;
+        if (type == ResourceType.UnlockOperator) account.IsAccountOperator = true;
+        else account.IsAccountTest = true;
+        if (type == ResourceType.UnlockTest) account.HasTools = true;
         GameSetup.CheckShowLog();
+        Qa.ToolsButton.ShowToTesters();
     }
 
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
