@@ -62,6 +62,12 @@ public sealed class TavernBuildingConfig : BaseConfig
     public TavernEidolonLevelConfigItem[] EidolonDatas { get; init; } = [];
     public TavernSoulboundLevelConfigItem[] SoulboundDatas { get; init; } = [];
     public TavernPetLevelConfigItem[] PetDatas { get; init; } = [];
+
+    public TavernHeroLevelConfigItem GetHero(int level) => HeroDatas.At(level);
+    public TavernEquipmentLevelConfigItem GetEquipment(int level) => EquipmentDatas.At(level);
+    public TavernEidolonLevelConfigItem GetEidolon(int level) => EidolonDatas.At(level);
+    public TavernSoulboundLevelConfigItem GetSoulbound(int level) => SoulboundDatas.At(level);
+    public TavernPetLevelConfigItem GetPet(int level) => PetDatas.At(level);
 }
 
 /// <param name="PriceConvert">What a missing ticket costs.</param>

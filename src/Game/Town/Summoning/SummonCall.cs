@@ -39,8 +39,8 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 
     internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
 
-    internal TavernHeroLevelConfigItem Heroes => Rules is EventRateUpHeroConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.HeroDatas.At(Level);
-    internal TavernEidolonLevelConfigItem Eidolons => Rules is EventRateUpEidolonConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.EidolonDatas.At(Level);
+    internal TavernHeroLevelConfigItem Heroes => Rules is EventRateUpHeroConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetHero(Level);
+    internal TavernEidolonLevelConfigItem Eidolons => Rules is EventRateUpEidolonConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetEidolon(Level);
 
     // ---- the guest ----
 

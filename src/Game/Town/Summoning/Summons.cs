@@ -75,10 +75,10 @@ public static class Summons
         static string Amount(string name, int number) => number > 1 ? $"{name} x{number}" : name;
         IEnumerable<(string What, float Rate)> rows = call.Type switch
         {
-            SummonType.Equipment => table.EquipmentDatas.At(level).SummonEquipmentData.Select(row => (LocalizeUtils.GetEquipmentRarity(row.Rarity), row.Rate)),
-            SummonType.Soulbound => table.SoulboundDatas.At(level).SummonSoulboundData.Select(row => (row.Type == ResourceType.Soulbound ? LocalizeUtils.GetEquipmentRarity(row.Rarity) : Amount(LocalizeUtils.GetNameItem(new ResourceData(row.Type, row.Id, 1)), row.Number), row.Rate)),
+            SummonType.Equipment => table.GetEquipment(level).SummonEquipmentData.Select(row => (LocalizeUtils.GetEquipmentRarity(row.Rarity), row.Rate)),
+            SummonType.Soulbound => table.GetSoulbound(level).SummonSoulboundData.Select(row => (row.Type == ResourceType.Soulbound ? LocalizeUtils.GetEquipmentRarity(row.Rarity) : Amount(LocalizeUtils.GetNameItem(new ResourceData(row.Type, row.Id, 1)), row.Number), row.Rate)),
             SummonType.Eidolon => call.Eidolons.SummonEidolonData.Select(row => (row.Type == ResourceType.Eidolon ? call.Guest > 0 ? LocalizeUtils.GetNameEidolon(row.Id) : LocalizeUtils.GetText("common/whole_eidolon") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
-            SummonType.Pet => table.PetDatas.At(level).SummonPetData.Select(row => (row.Type == ResourceType.Pet ? LocalizeUtils.GetText("common/whole_pet") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
+            SummonType.Pet => table.GetPet(level).SummonPetData.Select(row => (row.Type == ResourceType.Pet ? LocalizeUtils.GetText("common/whole_pet") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
             _ => call.Heroes.SummonHeroData.Select(row => (Utils.IsIdHeroUr(row.Rarity) ? LocalizeUtils.GetNameHero(row.Rarity) : $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == WholeHero ? "" : $" ({LocalizeUtils.GetText("common/shard")} x{row.Number})")}", row.Rate)),
         };
         float all = rows.Sum(row => row.Rate);
@@ -155,10 +155,10 @@ public static class Summons
         var (table, level) = (Tables.GetData<TavernBuildingConfig>()!, call.Level);
         return call.Type switch
         {
-            SummonType.Equipment => Pick(table.EquipmentDatas.At(level), row => row.SummonEquipmentData, (row, _) => Gear(Array.FindAll(Gears.GetListGearItemByRarity(row.Rarity), item => item.Key.EquipmentType == row.Type), ResourceType.Gear)),
-            SummonType.Soulbound => Pick(table.SoulboundDatas.At(level), row => row.SummonSoulboundData, (row, _) => row.Type == ResourceType.Soulbound ? Gear(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound) : new(row.Type, row.Id, row.Number)),
+            SummonType.Equipment => Pick(table.GetEquipment(level), row => row.SummonEquipmentData, (row, _) => Gear(Array.FindAll(Gears.GetListGearItemByRarity(row.Rarity), item => item.Key.EquipmentType == row.Type), ResourceType.Gear)),
+            SummonType.Soulbound => Pick(table.GetSoulbound(level), row => row.SummonSoulboundData, (row, _) => row.Type == ResourceType.Soulbound ? Gear(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound) : new(row.Type, row.Id, row.Number)),
             SummonType.Eidolon => Pick(call.Eidolons, row => row.SummonEidolonData, (row, _) => Unit(row.Type, FragmentType.Eidolon, row.Number, Utils.IsIdEidolon(row.Id) ? row.Id : Any(Tables.GetAllEidolonStatsBaseInfo()), row.Id)),
-            SummonType.Pet => Pick(table.PetDatas.At(level), row => row.SummonPetData, (row, _) => Unit(row.Type, FragmentType.Pet, row.Number, Utils.IsIdPet(row.Id) ? row.Id : Utils.IsIdPet(row.Rarity) ? row.Rarity : Any(Tables.GetListPetByRarity((RarityType)row.Rarity)), row.Id)),
+            SummonType.Pet => Pick(table.GetPet(level), row => row.SummonPetData, (row, _) => Unit(row.Type, FragmentType.Pet, row.Number, Utils.IsIdPet(row.Id) ? row.Id : Utils.IsIdPet(row.Rarity) ? row.Rarity : Any(Tables.GetListPetByRarity((RarityType)row.Rarity)), row.Id)),
             _ => Pick(call.Heroes, row => row.SummonHeroData, (row, before) => Hero(row, before, call.Guest)),
         };
 
