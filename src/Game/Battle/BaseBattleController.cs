@@ -87,7 +87,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.PrepareField();
+        await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
