@@ -14,7 +14,7 @@ public sealed class StartScene : View
 
     public override Widget Build() => new Stack
     {
-        Scenery.Of("title"),
+        Scenery.Living("title"),
         new Column(gap: 14, centred: true)
         {
             isReady ? new Label("button/tap_to_play", Style.Title).As(out var tap) : new Label("common/loading", Style.Value, Tint.Quiet),

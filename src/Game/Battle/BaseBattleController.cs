@@ -173,7 +173,7 @@ public abstract class BaseBattleController
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
+    protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
     private async Task HandleAutoBattle()
     {

@@ -10,9 +10,6 @@ namespace Emberhold.Campaign;
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
-    /// <summary>Of the second map: who comes so far may be asked how they like it.</summary>
-    private const int LastStage = 20;
-
     private const int LastIdleMap = 6, MapsPerIdleMap = 5;
 
     private static CampaignUserData Campaign => Player.CampaignUserData;
@@ -67,7 +64,6 @@ public sealed class CampaignBattleController : BaseBattleController
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
         NoteObjects(map, stage, difficult);
         if (isFirst) OpenNext(map, stage, difficult);
-        if (isFirst && (map, stage, difficult) == (2, LastStage, DifficultType.Normal)) Player.SettingUserData.RatingUserData.showFirstClearStage = true;
 
         List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
         RewardUtils.AddRewards(rewards, "campaign");

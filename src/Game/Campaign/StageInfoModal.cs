@@ -59,13 +59,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        int bread = BaseUserData.Instance.CurrencyRoamingData.Bread;
-        if (bread < stage.StaminaSpend)
-        {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, bread), showLocation: true).Forget();
-            return;
-        }
-        CampaignProgress.Fight(stage, difficult);
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true)) CampaignProgress.Fight(stage, difficult);
     }
 
     private static Row Goal(string text, bool isReached) =>

@@ -57,12 +57,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (stage == null || Player.NumbSweep > 0) return;
-        if (Bread < stage.StaminaSpend * runs)
-        {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, Bread), showLocation: true).Forget();
-            return;
-        }
+        if (stage == null || Player.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)) return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
         (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) =
             (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * SecondsPerRun);

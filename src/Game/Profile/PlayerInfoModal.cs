@@ -143,7 +143,7 @@ public sealed class PlayerInfoModal : View
         var (code, data, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
         long wait = nextTime - TimeManager.NowInSeconds;
         if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
-        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", TimeManager.FormatByAutoDetect(wait).Text));
+        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait))));
         else if (data == null) PopupUtils.ShowToastMessage("toast_message/data_empty");
         else
         {

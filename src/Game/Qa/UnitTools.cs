@@ -87,7 +87,7 @@ public sealed class UnitTools : ITools
         if (Player.PetUserData.GetPet(id) is not { } pet || Tables.GetData<PetBaseStatConfig>()?.GetPetConfig(id) is not { } row || Tables.GetData<PetPromoteConfig>() is not { } steps) return;
         if (PetPromotion.Number > 0) pet.Promote = Math.Min(PetPromotion.Number, steps.GetLevelMax(row.Rarity));
         if (PetLevel.Number > 0) pet.Level = Math.Min(PetLevel.Number, pet.LevelCap);
-        foreach (var skill in pet.Skills) skill.Level = steps.GetPromotePetLevelReached(row.Rarity, pet.Promote).Count(step => step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && step.Value == skill.ID);
+        foreach (var skill in pet.Skills) skill.Level = steps.GetPromotePetLevelReached(row.Rarity, pet.Promote).Count(step => step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && step.Value - 1 == skill.ID);
     }
 
     /// <summary>They forget all they learned. The one who keeps the town stays.</summary>

@@ -100,8 +100,6 @@ public static class DirectionGoTo
 
     public static Task GotoDungeonMode(DungeonMode mode) => GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
 
-    public static Task GotoTowerMode(TowerModeType mode) => GotoMode(Homes[ModeType.Tower] with { Windows = () => Tower(mode) });
-
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
     public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
 

@@ -219,11 +219,6 @@ public sealed class BaseUserData
         }
     }
 
-    /// <summary>While another player's data is looked at nothing of it may reach the disk.</summary>
-    public void DisableSaveData() => SetCanSave(false);
-
-    public void EnableSaveData() => SetCanSave(true);
-
     /// <summary>How far a building is; null for those that don't grow.</summary>
     public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building)
     {
