@@ -5,6 +5,7 @@ using Emberhold.Core;
 using Emberhold.Desktop;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -37,6 +38,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
 
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     GameSetup.CountPlayTime();
+    StartLink.Read(args.FirstOrDefault());
     if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe) Probe.Run(probe).Forget();
     Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false)).Forget();
 });

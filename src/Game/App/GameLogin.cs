@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -55,6 +56,7 @@ public static class GameLogin
         if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
         Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
         GameSetup.SetHeader();
+        if (Info.IsAuthenticated) GameAnalytics.Login();
         return Info.IsAuthenticated;
     }
 

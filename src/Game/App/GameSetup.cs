@@ -88,8 +88,11 @@ public static class GameSetup
     }
 
     /// <summary>Counts the time played from now on.</summary>
-    public static void CountPlayTime() =>
-        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep, PlayTimeStep, PlayTimeStep);
+    public static void CountPlayTime() => FastInvoke.Instance.InvokeRepeat(() =>
+    {
+        BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
+        PlayerTraits.Tell();
+    }, PlayTimeStep, PlayTimeStep);
 
     public static void SetHeader() => GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
 

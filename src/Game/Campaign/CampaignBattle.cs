@@ -2,7 +2,10 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -11,6 +14,9 @@ namespace Emberhold.Campaign;
 public sealed class CampaignBattleController : BaseBattleController
 {
     private const int LastIdleMap = 6, MapsPerIdleMap = 5;
+
+    /// <summary>The stage has just been won for the first time.</summary>
+    private bool isFirst;
 
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
@@ -26,18 +32,24 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         PublishResult(isVictory);
         var won = isVictory ? Win() : null;
-        Report(won);
+        if (won != null) Outcome = new(MathUtils.CalculateStarDataSave(won.Star), Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType));
+        isFirst = won is { IsFirstClear: true };
         return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
     }
 
-    /// <summary>How often a stage is lost before it is won shows whether it is too hard.</summary>
-    private static void Report(RewardGamePlayData? won)
+    /// <summary>How often a stage is lost before it is won shows whether it is too hard; who fought, and with what, shows why.</summary>
+    protected override void Report(bool isVictory)
     {
+        base.Report(isVictory);
         var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
-        bool isPerfect = won != null && Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        GameAnalytics.LevelEnd(Battle.ModeType, won != null, won == null ? 0 : MathUtils.CalculateStarDataSave(won.Star), isPerfect, Battle.NumberChestOpened, 0, stage, battle, 0);
-        if (won is { IsFirstClear: true }) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
-        else if (won == null && !Campaign.StageClear(Battle.MapId, Battle.StageId, Battle.DifficultType)) record.AddNumberPlayBeforeVictory(stage);
+        if (isFirst) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (!isVictory && !Campaign.StageClear((int)stage)) record.AddNumberPlayBeforeVictory(stage);
+        foreach (int id in Formation.TeamHeroes)
+            if (Player.InventoryUserData.GetHero(id) is { } hero)
+                GameAnalytics.BattleInfo(battle, id, new HeroDataModel(hero).GetCombatPower(), CharacterType.Hero, hero.Level, hero.LevelPromote, hero.SoulboundId, hero.Gears, hero.Runes);
+        foreach (int id in Formation.GetListEidolon())
+            if (Player.InventoryUserData.GetEidolon(id) is { } eidolon)
+                GameAnalytics.BattleInfo(battle, id, new EidolonDataModel(eidolon).GetCombatPower(), CharacterType.Eidolon, eidolon.Level, eidolon.LevelPromote);
     }
 
     /// <summary>Records, rewards and the bread, in one go.</summary>

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -68,6 +69,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     {
         var rewards = Rewards(Player.NumbSweep);
         int times = Player.NumbSweep;
+        GameAnalytics.LevelSweep(times, Player.StageIdSweep);
         Player.ClaimSweepCampaign();
         RewardUtils.AddRewards(rewards, Source);
         for (int i = 0; i < times; i++) this.PostEvent(EventDispatcherIDs.CampaignComplete);

@@ -65,6 +65,7 @@ public sealed class RatingUserData : IRoamingDataChange
     public bool showWhenFirstPurchase, showFirstClearStage, showWhenReachedAccLevel;
 
     [field: Saved("0")] public int RatingCountShow { get; set => Set(ref field, value); }
+    /// <summary>Summons, not heroes: two at once are one happy moment.</summary>
     [field: Saved("1")] public int NumbGachaHeroUr { get; set => Set(ref field, value); }
     [field: Saved("2")] public int NumbGachaGearUr { get; set => Set(ref field, value); }
     [field: Saved("3")] public bool RatingWhenFirstPurchase { get; set => Set(ref field, value); }

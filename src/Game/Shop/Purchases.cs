@@ -140,7 +140,6 @@ public static class Purchases
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return true;
     }
 
@@ -162,5 +161,5 @@ public static class Purchases
         PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
     };
 
-    private static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
+    internal static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

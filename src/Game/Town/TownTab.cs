@@ -76,6 +76,7 @@ public sealed class TownTab : HomeTab
         UserData.BaseUserData.Instance.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
+        StartLink.Follow();
         if (RatingModal.IsDue && !TutorialManager.Instance.IsLeading) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
     }
 

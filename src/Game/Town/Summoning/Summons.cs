@@ -132,12 +132,12 @@ public static class Summons
         {
             case SummonType.Hero:
                 Player.ShopUserData.HeroSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Count(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId));
+                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Any(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)) ? 1 : 0;
                 bus.PublisherGlobal(new SummonHeroMessage(result));
                 break;
             case SummonType.Equipment:
                 Player.ShopUserData.EquipmentSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Count(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate);
+                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Any(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate) ? 1 : 0;
                 bus.PublisherGlobal(new SummonEquipmentMessage(result));
                 break;
             case SummonType.Eidolon: bus.PublisherGlobal(new SummonEidolonMessage(result)); break;
