@@ -52,6 +52,8 @@ public static class GameLogin
     public static async Task<bool> CheckLoginAsync()
     {
         if (Info.IsAuthenticated) return true;
+        // Nobody signs in from another player's town.
+        if (BaseUserData.Instance.IsCheckData) return false;
         if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player) return false;
         if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
         Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);

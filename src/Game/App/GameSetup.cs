@@ -94,7 +94,11 @@ public static class GameSetup
         PlayerTraits.Tell();
     }, PlayTimeStep, PlayTimeStep);
 
-    public static void SetHeader() => GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    /// <summary>While another's town is looked at, operators stay who they are.</summary>
+    public static void SetHeader()
+    {
+        if (!BaseUserData.Instance.IsCheckData) GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    }
 
     /// <summary>Shows a page in the player's browser; only pages of the web are opened.</summary>
     public static void OpenAddress(string address)

@@ -96,6 +96,7 @@ public sealed class OpponentTeamModal(BaseServerUserData player, (int Id, int Le
             new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(player.PowerDefense, Style.Value, Tint.Gold) }.At(Place.TopLeft, 24, 22),
             units.Length == 0 ? new Row(Frame.Plate) { new Label("common/empty", Style.Value) }.At(Place.Centre) : null,
         },
+        OperatorService.IsKnown && player.PlayerId > 0 ? new Button("Look", icon: "scales", small: true).Named("operator").Click(() => Qa.OperatorTools.Look(player.PlayerId)) : null,
         units.All(unit => Utils.IsIdHero(unit.Id)) ? null : new Row(Frame.Well, gap: 12, centred: true) { units.Where(unit => !Utils.IsIdHero(unit.Id)).Select(unit => new UnitCell($"{unit.Id}", $"{unit.Level}", size: 120)) },
     };
 }

@@ -53,7 +53,11 @@ public sealed record Tool(string Caption, Func<Task> Run)
 }
 
 /// <summary>Tools that ask for the same.</summary>
-public sealed record ToolGroup(ToolPage Page, string Name, Field[] Fields, params Tool[] Tools);
+public sealed record ToolGroup(ToolPage Page, string Name, Field[] Fields, params Tool[] Tools)
+{
+    /// <summary>What has come of them so far.</summary>
+    public Func<Widget?> Shown { get; init; } = () => null;
+}
 
 /// <summary>Tools for testers. Each class brings those of its own; they are found wherever they are written.</summary>
 public interface ITools

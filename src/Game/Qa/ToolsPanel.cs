@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -48,16 +49,24 @@ public sealed class ToolsPanel : View
         Tabs tabs = new((int)page, index =>
         {
             page = (ToolPage)index;
+            if (page == ToolPage.Operators) Ask().Forget();
             Refresh();
         });
-        foreach (var one in Enum.GetValues<ToolPage>()) tabs.Add("", Icons[(int)one], () => new Scroll(gap: 22) { Groups.Value[one].Select(Group) });
+        foreach (var one in Enum.GetValues<ToolPage>()) tabs.Add("", Icons[(int)one], () => one == ToolPage.Operators && !OperatorService.IsKnown ? new Speech("keeper-goddess", "The server doesn't know you as an operator.") : new Scroll(gap: 22) { Groups.Value[one].Select(Group) });
         return new Page($"{page}") { tabs.Grow() };
+    }
+
+    private async Task Ask()
+    {
+        if (!OperatorService.IsKnown && await GameLogin.CheckLoginAsync()) await OperatorService.AskWhoIAm();
+        Refresh();
     }
 
     private Column Group(ToolGroup group) => new(Frame.Card, gap: 14)
     {
         new Label(group.Name, Style.Value),
         group.Fields.Length == 0 ? null : new Grid(group.Fields.Length == InRow + 1 ? InRow + 1 : InRow, gap: 14) { group.Fields.Select(Input) },
+        group.Shown(),
         new Grid(InRow, gap: 14) { group.Tools.Select(tool => new Button(tool.Caption, small: true).Named($"{group.Name} {tool.Caption}").Click(() => Ask(tool))) },
     };
 
