@@ -128,11 +128,11 @@ public sealed class ClientTests : IDisposable
         team.FormationData.Add(hero);
         var arena = new ArenaServerData();
         arena.SetTeamDefenseData(team);
-        var copy = arena.TeamDefenseData!;
+        var copy = arena.GetTeamDefenseData()!;
         Assert.Equal((4, 1009, 3), (copy.LevelCodex, copy.FormationData[0].HeroId, copy.FormationData[0].GearEquipData[0].Level));
         Assert.NotSame(hero, copy.FormationData[0]);
         arena.HeroDefenseData = [1, 2, 3];
-        Assert.Throws<InvalidDataException>(() => arena.TeamDefenseData);
+        Assert.Throws<InvalidDataException>(() => arena.GetTeamDefenseData());
     }
 
     [Fact]

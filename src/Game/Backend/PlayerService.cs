@@ -126,6 +126,4 @@ public sealed class PlayerService : Singleton<PlayerService>
         nextBackup = Time.Now + BackupEvery;
         await BackupData(BaseUserData.Instance);
     }
-
-    public void ResetTimeAutoBackup() => nextBackup = 0;
 }

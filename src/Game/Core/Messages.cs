@@ -20,7 +20,9 @@ public readonly record struct CollectResourceIdleFxMessage(int NumberItem, Resou
 public readonly record struct NPCDetectPlayerMessage(Vector2 NpcPos, TypeBuilding TypeBuilding, bool IsDetected);
 
 /// <summary>Home, to this tab and building.</summary>
-public readonly record struct QuestGoToMessage(TabHomeIds TabHomeId, TypeBuilding BuildingTarget);
+/// <param name="Page">The name of a page in the building; without one the door stays closed.</param>
+/// <param name="Guest">Whom to find there.</param>
+public readonly record struct QuestGoToMessage(TabHomeIds TabHomeId, TypeBuilding BuildingTarget = TypeBuilding.TownHall, string Page = "", int Guest = 0);
 
 // Battle
 

@@ -64,8 +64,6 @@ public sealed class HeroItem : IRoamingDataChange
         if (SlotOf(type) is { } slot) Wear(Gears, slot, gearId);
     }
 
-    public void UnequipGear(EquipmentType type) => EquipGear(type, 0);
-
     public void UnequipGearById(int gearId) => TakeOff(Gears, gearId);
 
     public void EquipRune(int slot, int runeId)

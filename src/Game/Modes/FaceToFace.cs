@@ -16,7 +16,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 
     public override Widget Build()
     {
-        var (ours, theirs) = (TeamData.Of(FormationType.ArenaAttack), rival.TeamDefenseData);
+        var (ours, theirs) = (TeamData.Of(FormationType.ArenaAttack), rival.GetTeamDefenseData());
         int power = TeamPower.Of(Team);
         return new Window("popup/title_review_opponent", gap: 20)
         {

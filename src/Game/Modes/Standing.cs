@@ -67,13 +67,13 @@ internal static class Standing
     {
         // The short form of a team is pairs of a unit and its level.
         if (player.ShortTeam is { Length: > 1 } units) Show(player, units.Chunk(2).Where(unit => unit.Length == 2).Select(unit => (unit[0], unit[1])));
-        else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.TeamAttackData is { } team) Show(player, Units(team));
+        else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.GetTeamAttackData() is { } team) Show(player, Units(team));
         else Show(player, []);
     }
 
     public static async Task ShowTeam(ArenaServerData player)
     {
-        if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.TeamDefenseData is { } team ? Units(team) : []);
+        if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.GetTeamDefenseData() is { } team ? Units(team) : []);
     }
 
     private static IEnumerable<(int, int)> Units(TeamData team) => [.. team.FormationData.Select(hero => (hero.HeroId, hero.Level)), .. team.ListEidolons.Select(eidolon => (eidolon.ID, eidolon.Level)), .. team.ListPets.Select(pet => (pet.PetId, pet.Level))];

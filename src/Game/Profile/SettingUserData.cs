@@ -44,9 +44,6 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("14")] public float MusicVolume { get; set => Set(ref field, value); } = 1;
     [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
 
-    public bool IsMuteMusic => MusicVolume <= 0;
-    public bool IsMuteSound => SoundVolume <= 0;
-
     public override void RefreshData()
     {
         if (GraphicQuantityType == GraphicsLevel.None) GraphicQuantityType = DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;

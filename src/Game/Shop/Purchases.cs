@@ -128,7 +128,12 @@ public static class Purchases
         try
         {
             // A clip takes a while: the last one may be gone by then.
-            if (!await Pay(offer, clips) || Left(offer) < 1) return false;
+            if (!await Pay(offer, clips))
+            {
+                if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPFailed(key);
+                return false;
+            }
+            if (Left(offer) < 1) return false;
         }
         finally
         {
