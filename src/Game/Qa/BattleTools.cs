@@ -48,7 +48,7 @@ public sealed class BattleTools : ITools
 
     private static void ClearMap()
     {
-        if (BattleScene.Current == null) throw new Refusal("There is no battle.");
+        _ = Fight;
         foreach (var thing in FieldObjects.Instance.Workable.ToList()) thing.Spend();
         foreach (var chest in Scene.FindAll<ChestObject>().ToList()) chest.Open();
     }
