@@ -23,10 +23,18 @@ public sealed class Field(string name, string text = "", Func<IEnumerable<string
 
     public int Number => NumberOf(Text);
 
+    /// <summary>What is no number is 0.</summary>
+    public float Fraction => float.TryParse(Text, System.Globalization.CultureInfo.InvariantCulture, out float number) ? number : 0;
+
     public bool IsChoice => options != null;
 
     /// <summary>The tables may have come since.</summary>
     public string[] Look() => Options = [.. options?.Invoke() ?? []];
+
+    /// <summary>Of a question with two answers.</summary>
+    public bool IsYes => Text == "Yes";
+
+    public static Field Ask(string name) => new(name, options: () => ["No", "Yes"]);
 
     public T As<T>() where T : struct, Enum => Enum.Parse<T>(Text);
 

@@ -3,6 +3,8 @@ using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;
+using Emberhold.Units;
+using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -47,6 +49,36 @@ public sealed class ToolTests : IDisposable
                 }
             }
         Assert.Empty(broken);
+    }
+
+    [Fact]
+    public void In_the_sandbox_each_foe_is_stunned_for_its_own_time_and_no_friend_is()
+    {
+        UnitTemplates.Register();
+        var opening = Navigator.Main.LoadScreenAsync("Qa/sandbox");
+        // Workers draw the map in their own time.
+        for (; !opening.IsCompleted; Thread.Sleep(1)) host.Step(0.002f);
+        foreach (var tool in new[] { "Heroes For Us", "Heroes For Us", "Foes Add", "Foes Add" }) Use(tool);
+        var (ours, theirs) = (Standing(TeamType.Ally), Standing(TeamType.Enemy));
+        Assert.Equal((2, 2), (ours.Count, theirs.Count));
+
+        Use("tab dizzy-stars");
+        SandboxEffects.Groups[0].Fields[4].Text = "Theirs";
+        Use("States Stun");
+        Assert.True(theirs.TrueForAll(unit => unit.IsInHardCcStatus) && !ours.Exists(unit => unit.IsInHardCcStatus));
+
+        Use("tab sword");
+        Use("All Remove All");
+        Assert.Empty(FieldUnits.Instance.All);
+
+        void Use(string name)
+        {
+            host.Run(0.1f);
+            (Navigator.Main.Screen!.Find(name) ?? throw new InvalidOperationException($"There is no {name}.")).Tap();
+            host.Run(0.1f);
+        }
+
+        static List<CharacterModel> Standing(TeamType side) => [.. FieldUnits.Instance.All.Select(unit => unit.CharacterModel).Where(unit => unit.TeamType == side)];
     }
 
     [Fact]
