@@ -57,5 +57,5 @@ public sealed class BattleTools : ITools
 
     private static void Weaken(TeamType team) => Standing(team).ForEach(unit => unit.SetCurrentHp(1, DamageSource.FromCheat));
 
-    private static Task Spawn() => UnitsManager.Instance.CreateEnemyAsync(Enemy.Number, Math.Max(0, EnemyLevel.Number), Fight.Map.StartPoint, []);
+    private static void Spawn() => UnitsManager.Instance.CreateEnemy(Enemy.Number, Math.Max(0, EnemyLevel.Number), Fight.Map.StartPoint, []);
 }
