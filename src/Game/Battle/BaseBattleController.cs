@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -10,6 +11,11 @@ namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
 public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+
+/// <summary>What reports tell of a result beside won or lost.</summary>
+/// <param name="Stars">As digits, one for each task.</param>
+/// <param name="Score">Where it is told instead of won or lost.</param>
+public readonly record struct BattleOutcome(int Stars = 0, bool IsPerfect = false, long? Score = null);
 
 /// <summary>
 /// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
@@ -116,7 +122,7 @@ public abstract class BaseBattleController
     {
         Team.GenPreparePosMember(Formation.TeamHeroes);
         await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     /// <summary>What another player's heroes have learned.</summary>
@@ -173,7 +179,7 @@ public abstract class BaseBattleController
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
+    protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
     private async Task HandleAutoBattle()
     {
@@ -207,6 +213,9 @@ public abstract class BaseBattleController
         CloseBattle(isVictory).Forget();
     }
 
+    /// <summary>Settling fills it in where there is more to tell.</summary>
+    protected BattleOutcome Outcome { get; set; }
+
     /// <summary>Notes, gives and takes all that the result means. Null when it has already led the player away.</summary>
     protected abstract Task<BattleEnd?> Settle(bool isVictory);
 
@@ -216,6 +225,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            Report(isVictory);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
@@ -231,6 +241,8 @@ public abstract class BaseBattleController
             PopupUtils.HideBlockAction();
         }
     }
+
+    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)

@@ -16,7 +16,7 @@ public abstract class VersusBattleController : BaseBattleController
     {
         var places = Map.PlacesOf(TeamType.Ally);
         await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => places[i], Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
+        BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
     }
 
     protected override async Task Intro()
