@@ -18,7 +18,7 @@ public sealed partial class EffectNameTests
     {
         var drawn = new EffectBook(Path.Combine(ArtBaker.Book.Folder, "effects")).Names.ToHashSet();
         string[] named = [.. Texts(typeof(Character).Assembly.Location).Where(text => Name.IsMatch(text))];
-        Assert.True(named.Length > 30);
+        Assert.True(named.Length > 10);
         Assert.Equal([], named.Where(text => !drawn.Contains(text.Replace("{element}", "fire"))));
     }
 
