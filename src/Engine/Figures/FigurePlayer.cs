@@ -94,6 +94,9 @@ public sealed class FigurePlayer : Component, ITinted
 
     public bool CanPlay(string clip) => Find(clip).Motion != null;
 
+    /// <summary>The body has this very clip: nothing stands in for it.</summary>
+    public bool Knows(string clip) => Find(clip).Motion?.Clip.Name == clip;
+
     /// <summary>Seconds at speed 1; 0 when there is no such clip.</summary>
     public float LengthOf(string clip) => Find(clip).Motion?.Seconds ?? 0;
 

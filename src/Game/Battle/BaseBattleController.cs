@@ -9,7 +9,11 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+{
+    /// <summary>The longer one leaves time for a great win.</summary>
+    public const float Short = 2, Long = 5;
+}
 
 /// <summary>
 /// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what

@@ -127,7 +127,7 @@ public sealed class SpawnEnemyControl
     private static Task<SceneObject?> CreateEnemy(WaveConfigItem row, Vector2 place)
     {
         if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialModeAsync(row.EnemyId, row.EnemyLevel, place, row.IsScale);
-        List<ResourceData> drops = RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
+        List<ResourceData> drops = Battle.HasLoot && RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
         return UnitsManager.Instance.CreateEnemyAsync(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
     }
 

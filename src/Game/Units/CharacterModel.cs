@@ -8,9 +8,6 @@ public enum CharacterType { Hero = 0, HeroPet = 1, Eidolon = 2, Enemy = 3, Boss 
 
 public enum CharacterState { Grounded = 0, Flying = 1 }
 
-/// <summary>Whether an animation moves the body away from the unit's place, so that effects must follow it.</summary>
-public enum PosDirtyType { None = 0, True = 1, False = 2 }
-
 /// <summary>
 /// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
 /// One file for each of these; this one holds the stats and the questions that behaviours ask every frame.
@@ -64,7 +61,6 @@ public abstract partial class CharacterModel : UnitModel
     public virtual bool IsBoss => false;
 
     public bool IsChallenged { get; set; }
-    public PosDirtyType PosDirty { get; set; }
 
     // --- what it can suffer ---
 
@@ -275,6 +271,7 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Free to act again, with so much of its health.</summary>
     protected void StandUp(float hpPercent)
     {
+        RiseEvent?.Invoke();
         // Whoever rises can be found again; a living one may be hidden for another reason.
         if (IsDead) SetUntargetable(false);
         playingSkills = 0;

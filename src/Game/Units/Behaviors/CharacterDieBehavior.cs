@@ -22,7 +22,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     {
         base.InitBehavior(model, transform);
         OwnerModel.OnGetKilled += OnDeath;
-        OwnerModel.ReviveEvent += () => dying.End();
+        OwnerModel.RiseEvent += () => dying.End();
         return true;
     }
 
@@ -66,9 +66,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
             return;
         }
         Animation?.SetVisible(false);
-        if (OwnerModel.TeamType != TeamType.Ally) return;
-        (OwnerModel.BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(true);
-        OwnerTransform.FindChild("Body")?.FindChild("Foot")?.SetActive(false);
+        if (OwnerModel.TeamType == TeamType.Ally) (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
     }
 
     protected async Task FadeoutCharacter(CancellationToken token)

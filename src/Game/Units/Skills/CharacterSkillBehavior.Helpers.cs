@@ -96,7 +96,7 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
-        on.OwnerTransform.Exists() ? StatusVfx.Play(OwnerModel, name, on.OwnerTransform, 1, seconds) : null;
+        on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
 
     /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
@@ -164,7 +164,7 @@ public abstract partial class CharacterSkillBehavior
     {
         Lifetime air = new();
         CastLifetime.OnEnd(air.End);
-        var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
+        var body = height > 0 ? OwnerModel.VfxParent : null;
         if (height > 0) OwnerModel.KeepOutOfReach(air);
         air.OnEnd(() =>
         {
