@@ -38,6 +38,9 @@ public sealed class SpawnEnemyControl
     /// <summary>One of its waves is led by somebody who must be beaten.</summary>
     public bool IsHasBoss { get; }
 
+    /// <summary>Who leads a wave that is still to come.</summary>
+    public int? ComingBoss => !IsHasBoss ? null : waves.Skip(currWave).SelectMany(wave => wave).FirstOrDefault(IsBoss)?.EnemyId;
+
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 
     /// <summary>Everybody has come, and nobody is left.</summary>
