@@ -16,6 +16,9 @@ public static class StageTables
     /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
     private const int GuestsFrom = 3, Guest = 10001;
 
+    /// <summary>Beside the road: so many stages share a chest, and so many lie between two gems.</summary>
+    private const int StagesPerChest = 10, StagesPerGem = 5;
+
     /// <summary>Income of a stage doesn't rise any more beyond the last normal one.</summary>
     private const int LastIncome = Curves.Maps * Curves.StagesPerMap;
 
@@ -58,7 +61,7 @@ public static class StageTables
     {
         Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map) }],
+            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0 }],
     };
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>

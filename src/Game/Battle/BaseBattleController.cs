@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -14,6 +15,11 @@ public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, param
     /// <summary>The longer one leaves time for a great win.</summary>
     public const float Short = 2, Long = 5;
 }
+
+/// <summary>What reports tell of a result beside won or lost.</summary>
+/// <param name="Stars">As digits, one for each task.</param>
+/// <param name="Score">Where it is told instead of won or lost.</param>
+public readonly record struct BattleOutcome(int Stars = 0, bool IsPerfect = false, long? Score = null);
 
 /// <summary>
 /// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
@@ -91,7 +97,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.PrepareField();
+        await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
@@ -177,7 +183,7 @@ public abstract class BaseBattleController
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
+    protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
     private async Task HandleAutoBattle()
     {
@@ -211,6 +217,9 @@ public abstract class BaseBattleController
         CloseBattle(isVictory).Forget();
     }
 
+    /// <summary>Settling fills it in where there is more to tell.</summary>
+    protected BattleOutcome Outcome { get; set; }
+
     /// <summary>Notes, gives and takes all that the result means. Null when it has already led the player away.</summary>
     protected abstract Task<BattleEnd?> Settle(bool isVictory);
 
@@ -220,6 +229,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            Report(isVictory);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
@@ -235,6 +245,8 @@ public abstract class BaseBattleController
             PopupUtils.HideBlockAction();
         }
     }
+
+    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)

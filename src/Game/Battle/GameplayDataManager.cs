@@ -49,7 +49,6 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
 
     public int NumberKillEnemy { get; private set; }
     public int NumberTreeCut => TreesCut.Count;
-    public int NumberMineDestroy => MinesDestroyed.Count;
     public int NumberChestOpened { get; private set; }
     public List<int> TreesCut { get; } = [];
     public List<int> MinesDestroyed { get; } = [];

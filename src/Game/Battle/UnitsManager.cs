@@ -66,14 +66,18 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     /// <summary>A hero of another player, with what the record carries.</summary>
     public Task<SceneObject?> CreateHeroPvpAsync(HeroItem item, int hallLevel, TeamData team, Vector2 place)
     {
-        var hero = Opponent(item, item.SkinId);
-        hero.Chroma = item.ChromaId;
-        GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
-        foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
-            if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
+        var hero = Dressed(item, TeamType.Enemy);
         foreach (var buff in Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(hallLevel) ?? []) StatSheet.Strengthen(hero, buff);
         foreach (var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyLessons.Always(team.DictAcademy, hero.ClassHero))) StatSheet.Strengthen(hero, buff);
-        if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
+        return Put(hero, item, place);
+    }
+
+    /// <summary>A hero of any level, in any clothes, with any keepsake and runes, for either side.</summary>
+    /// <param name="isDummy">Stands there to be hit.</param>
+    public Task<SceneObject?> CreateHeroTestAsync(HeroItem item, TeamType side, Vector2 place, bool isDummy)
+    {
+        var hero = Dressed(item, side);
+        if (isDummy) hero.SetDummy();
         return Put(hero, item, place);
     }
 
@@ -144,7 +148,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     // ---- foes ----
 
     /// <summary>One of a wave. Whoever was never met before is in the codex from now on.</summary>
-    public Task<SceneObject?> CreateEnemyAsync(int unitId, int unitLevel, Vector2 place, IReadOnlyList<ResourceData> drops, bool isBoss = false, bool isScale = false, int promote = 0)
+    public Task<SceneObject?> CreateEnemyAsync(int unitId, int unitLevel, Vector2 place, IReadOnlyList<ResourceData> drops, bool isBoss = false, bool isScale = false, int promote = 0, bool isDummy = false)
     {
         if (Mode == ModeType.Campaign && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
         {
@@ -155,6 +159,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         stats.SetRewardDrop(drops);
         stats.SetIsBossAndScale(isBoss, isScale);
         EnemyModel enemy = new(NextUId(), unitId, 0, TeamType.Enemy, stats);
+        if (isDummy) enemy.SetDummy();
         bool isEidolon = Utils.IsIdEidolon(unitId);
         return Task.FromResult<SceneObject?>(Put(enemy, isEidolon ? $"Prefabs/Eidolons/eidolon_{unitId}" : $"Prefabs/Enemies/enemy_{unitId}", place, isEidolon ? EidolonSkills(unitId, promote) : null));
     }
@@ -190,10 +195,22 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private HeroModel Hero(int id, int level, int skin, TeamType team) =>
         new(NextUId(), id, skin, team, UnitLevels.Hero(id, Math.Clamp(level, 1, ConfigStatic.HERO_LEVEL_MAX)) ?? throw new InvalidDataException($"There is no hero {id}."));
 
-    private HeroModel Opponent(HeroItem item, int skin)
+    private HeroModel Opponent(HeroItem item, int skin, TeamType side = TeamType.Enemy)
     {
-        var hero = Hero(item.HeroId, item.Level, skin, TeamType.Enemy);
+        var hero = Hero(item.HeroId, item.Level, skin, side);
         new HeroDataModel(item.HeroId, item.Level, item.LevelPromote, item.LevelTranscend, isPreview: true).Strengthen(hero, Growth);
+        return hero;
+    }
+
+    /// <summary>With the strength of all that the record itself carries.</summary>
+    private HeroModel Dressed(HeroItem item, TeamType side)
+    {
+        var hero = Opponent(item, item.SkinId, side);
+        hero.Chroma = item.ChromaId;
+        GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
+        foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
+            if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
+        if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
         return hero;
     }
 
@@ -202,7 +219,8 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     {
         var unit = Put(hero, $"Prefabs/Heroes/hero_{item.HeroId}", place, item.Skills,
             made => made.EquipSoulbound(item.SoulboundEquipData?.FullId ?? 0).EquipRune([.. (item.RuneEquipData ?? []).Select(rune => rune?.FullId ?? 0)]));
-        MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
+        if (hero.TeamType == TeamType.Ally) Tell(hero);
+        else MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
         return Task.FromResult<SceneObject?>(unit);
     }
 
@@ -220,8 +238,10 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     private static void Tell(HeroModel hero) => MessageManager.Instance.PublisherGlobal(new HeroSpawnedMessage(hero, hero.OwnerTransform!));
 
-    private static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
+    /// <summary>A unit's skills become what its promotions teach: the first one it is born with.</summary>
+    public static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
     {
+        for (int i = 0; i < skills.Count; i++) skills[i].Level = i == 0 ? 1 : 0;
         foreach (var step in steps)
             if (step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.SetLevelSkill(skill.Level + 1);
     }

@@ -53,6 +53,19 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    [Fact]
+    public void AStripMayTurn()
+    {
+        var (ahead, above) = (field.Enemy(new(4, 0)), field.Enemy(new(0, 4)));
+        IntervalStaticObject ray = new() { Way = new(5, 0), Burst = 0.4f, Duration = 3, Interval = 1 };
+        ray.Launch(default, Hit());
+        field.Host.Run(0.5f);
+        Assert.Equal((100f, 0f), (Lost(ahead), Lost(above)));
+        ray.Way = new(0, 5);
+        field.Host.Run(1);
+        Assert.Equal((100f, 100f), (Lost(ahead), Lost(above)));
+    }
+
     [Theory]
     [InlineData(0, 100)]
     [InlineData(3, 0)]

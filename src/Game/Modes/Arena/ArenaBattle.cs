@@ -18,7 +18,7 @@ public sealed class ArenaBattleController : VersusBattleController
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
 
     /// <summary>Read once: every reading unpacks it.</summary>
-    private readonly TeamData opponents = Arena.NearestEnemy?.TeamDefenseData ?? new();
+    private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();
 
     public override string Title => LocalizeUtils.GetNameFeature(FeatureType.Arena);
     public override string EndWarning => "arena/exit_battle_warning";

@@ -43,7 +43,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
     /// <summary>Every corner has to be swept.</summary>
-    protected override Vector2? AutoTarget => next ?? (Map.GetListPositionEnemyArea() is [var nearest, ..] ? nearest : null);
+    protected override Vector2? AutoTarget => next ?? Map.NextGoal();
 
     private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
 

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Events;
@@ -75,6 +76,12 @@ public sealed class TowerBattleController : VersusBattleController
     {
         PublishResult(isVictory);
         return Task.FromResult<BattleEnd?>(!isVictory ? new(ScreenIds.defeat_modal) : Rift is { } rift ? WinStage(rift) : WinFloor());
+    }
+
+    protected override void Report(bool isVictory)
+    {
+        base.Report(isVictory);
+        if (Rift == null && (Battle.MapId, Battle.StageId) == ((int)TowerModeType.MainTower, 1)) GameAnalytics.LevelEndTower(TowerModeType.MainTower);
     }
 
     private BattleEnd WinFloor()

@@ -87,6 +87,7 @@ public sealed class WorldBossBattleController : LevelledBossController
             return null;
         }
         long score = Score();
+        Outcome = new(Score: score);
         if (score < 1) return new(ScreenIds.defeat_modal);
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.

@@ -101,19 +101,10 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
 
     protected virtual void UpdateCooldownBar()
     {
-        if (SkillActive?.MySkillModel is not { } skill || OwnerModel.IsDead) return;
+        if (SkillActive == null || OwnerModel.IsDead) return;
+        float ratio = Owner.Form?.ShareLeft ?? SkillActive.Readiness;
         CharacterHUD!.CooldownColour = Owner.Form == null ? Tint.Blue : FormColour;
-        if (Owner.Form is { } form)
-        {
-            CharacterHUD.UpdateCooldownBar(form.ShareLeft);
-            CharacterHUD.SetActiveCooldownFx(false);
-            return;
-        }
-        float total = skill.Cooldown * (1 - (OwnerModel.GetUnitStat(StatType.CooldownReduction)?.GetValidateStat() ?? 0));
-        if (!skill.IsReady && total <= 0) return;
-        float ratio = skill.IsReady ? 1 : Math.Clamp(1 - skill.CurrentCooldown / total, 0, 1);
-        if (CharacterHUD.GetCooldownRatio() == ratio) return;
         CharacterHUD.UpdateCooldownBar(ratio);
-        CharacterHUD.SetActiveCooldownFx(ratio >= ReadyRatio);
+        CharacterHUD.SetActiveCooldownFx(Owner.Form == null && ratio >= ReadyRatio);
     }
 }

@@ -19,8 +19,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     /// only stand there, and chests don't. Those of the labyrinth appear when a room is cleared: <see cref="PutChest"/>.
     /// </summary>
     /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
-    /// <param name="land">The row of the tables.</param>
-    public void Open(MapScene scene, int land = 0)
+    public void Open(MapScene scene)
     {
         var tables = ConfigDataManager.Instance;
         var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
@@ -29,8 +28,8 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         foreach (var spot in scene.Map.Spots)
         {
             var prop = scene.Props[spot];
-            if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(land));
-            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(land));
+            if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
+            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
             else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>());
         }
     }

@@ -46,7 +46,6 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
         bool isTree = model.TeamType == TeamType.Wood;
         if (isTree) SoundManager.PlaySound(SoundType.TreeFall);
         if (model.Rewards is [var first, ..]) Drops.Collect(first.Reward, model.PosWorld, delay: isTree ? FallSeconds : 0);
-        model.DestroyEvent?.Invoke();
         this.PostEvent(isTree ? EventDispatcherIDs.CutTree : EventDispatcherIDs.ClaimMine, model.UnitId);
     }
 }

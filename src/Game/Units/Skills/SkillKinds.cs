@@ -118,7 +118,7 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
 
     protected abstract void Tick();
 
-    /// <summary>It is over, or was broken off.</summary>
+    /// <summary>It is over; <see cref="CharacterSkillBehavior.IsCutShort"/> when something broke it off.</summary>
     protected virtual void Ended() { }
 }
 
