@@ -59,7 +59,7 @@ public static class GameAnalytics
         Tell("level_end", ("level", Level(battle.CalculateStageId())), ("level_mode", Name(battle.ModeType)), ("success", $"{isWin}"), ("stage_id", battle.CalculateStageId()),
             ("result", outcome.Score ?? (isWin ? 1 : 0)), ("battle_id", battle.BattleAnalyticsId), ("star", outcome.Stars), ("clear", outcome.IsPerfect ? 1 : 0), ("chest_opened", battle.NumberChestOpened), ("rank", rank));
 
-    /// <summary>The first floor of a tower is won.</summary>
+    /// <summary>Somebody has tried a tower: its first floor is over, won or lost.</summary>
     public static void LevelEndTower(TowerModeType tower) => Tell("level_end_tower", ("level_mode", Name(tower)));
 
     public static void LevelSweep(int times, long stageId) => Tell("level_sweep", ("stage_id", stageId), ("sweep_number", times));

@@ -126,7 +126,7 @@ public abstract class BaseBattleController
     {
         Team.GenPreparePosMember(Formation.TeamHeroes);
         await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     /// <summary>What another player's heroes have learned.</summary>

@@ -48,7 +48,7 @@ public sealed class BattleTools : ITools
 
     private static void ClearMap()
     {
-        if (BattleScene.Current == null) throw new Refusal("There is no battle.");
+        _ = Fight;
         foreach (var thing in FieldObjects.Instance.Workable.ToList()) thing.Spend();
         foreach (var chest in Scene.FindAll<ChestObject>().ToList()) chest.Open();
     }
@@ -57,5 +57,5 @@ public sealed class BattleTools : ITools
 
     private static void Weaken(TeamType team) => Standing(team).ForEach(unit => unit.SetCurrentHp(1, DamageSource.FromCheat));
 
-    private static Task Spawn() => UnitsManager.Instance.CreateEnemyAsync(Enemy.Number, Math.Max(0, EnemyLevel.Number), Fight.Map.StartPoint, []);
+    private static void Spawn() => UnitsManager.Instance.CreateEnemy(Enemy.Number, Math.Max(0, EnemyLevel.Number), Fight.Map.StartPoint, []);
 }

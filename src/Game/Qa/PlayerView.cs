@@ -151,7 +151,13 @@ public sealed class ReportsModal : View
 
     public override Widget Build() => new Window($"Reported: {reported.Count}")
     {
-        reported.Count == 0 ? new Label("common/empty") : new Scroll { reported.Select((player, i) => Modes.Standing.Row(player, i + 1, false, new Button("Look", small: true).Named($"look {player.PlayerId}").Click(() => Look(player)))) }.Size(height: 1100),
+        reported.Count == 0 ? new Label("common/empty") : new Scroll { reported.Select(Row) }.Size(height: 1100),
+    };
+
+    private Row Row(ArenaPlayerRecord player) => new(Frame.Card)
+    {
+        new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104), new Label(Texts.Typed(player.Name ?? $"{player.PlayerId}"), Style.Value).Grow(), new Label(player.Score, Style.Count),
+        new Button("Look", small: true).Named($"look {player.PlayerId}").Click(() => Look(player)),
     };
 
     private Task Look(ArenaPlayerRecord player) => OperatorTools.Look(player.PlayerId, () =>

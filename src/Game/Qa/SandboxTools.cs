@@ -27,7 +27,7 @@ internal sealed class SandboxTools
     public SandboxTools(BaseMapControl map, Lifetime lifetime)
     {
         this.map = map;
-        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => LeaveBehind(message).Forget(), lifetime);
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(LeaveBehind, lifetime);
     }
 
     public IEnumerable<(string Name, string Icon, ToolGroup[] Groups)> Pages =>
@@ -68,7 +68,7 @@ internal sealed class SandboxTools
         yield return new("Mortal", () => All(unit => unit.IsImmortal = false));
     }
 
-    private async Task AddHero(TeamType side)
+    private void AddHero(TeamType side)
     {
         if (side == TeamType.Ally && Team.IsMaxMember) throw new Refusal("The team is full.");
         var hero = UnitsManager.GenHeroItem(Hero.Number, Math.Max(1, HeroLevel.Number), 0);
@@ -76,33 +76,36 @@ internal sealed class SandboxTools
         foreach (var skill in hero.Skills) skill.Level = 1;
         if (Keepsake.Number > 0) hero.SoulboundEquipData = RewardUtils.GenSoulboundItem(new(ResourceType.Soulbound, Keepsake.Number, 1));
         hero.RuneEquipData = [.. new[] { Rune0, Rune1, Rune2, Rune3 }.Where(rune => rune.Number > 0).Select(rune => RewardUtils.GenRuneItem(new(ResourceType.Rune, rune.Number, 1)))];
-        await Join(side, hero, HeroDummy.IsYes);
+        Join(side, hero, HeroDummy.IsYes);
     }
 
-    private async Task Join(TeamType side, HeroItem hero, bool isDummy)
+    private void Join(TeamType side, HeroItem hero, bool isDummy)
     {
         var place = side == TeamType.Ally ? Team.GenPosMember(hero.HeroId) : Somewhere;
-        BattleTeam.Join(side, await UnitsManager.Instance.CreateHeroTestAsync(hero, side, place, isDummy));
+        BattleTeam.Join(side, UnitsManager.Instance.CreateHeroTest(hero, side, place, isDummy));
     }
 
-    private Task AddFoe() => Utils.IsIdBoss(Foe.Number) ? UnitsManager.Instance.CreateBossAsync(Foe.Number, FoeLevel.Number, Somewhere)
-        : UnitsManager.Instance.CreateEnemyAsync(Foe.Number, Math.Max(0, FoeLevel.Number), Somewhere, [], FoeBoss.IsYes, FoeLarge.IsYes, isDummy: FoeDummy.IsYes);
+    private void AddFoe()
+    {
+        if (Utils.IsIdBoss(Foe.Number)) UnitsManager.Instance.CreateBoss(Foe.Number, FoeLevel.Number, Somewhere);
+        else UnitsManager.Instance.CreateEnemy(Foe.Number, Math.Max(0, FoeLevel.Number), Somewhere, [], FoeBoss.IsYes, FoeLarge.IsYes, isDummy: FoeDummy.IsYes);
+    }
 
     /// <summary>Some leave somebody behind when they die.</summary>
-    private static async Task LeaveBehind(CharacterDiedMessage message)
+    private static void LeaveBehind(CharacterDiedMessage message)
     {
-        if (message.DeathDataIdentity is { DeathDataType: DeathDataType.SpawnUnit } left) await UnitsManager.Instance.CreateEnemyAsync(left.DeathDataId, message.CharacterModel.Level, message.SpawnPos, []);
+        if (message.DeathDataIdentity is { DeathDataType: DeathDataType.SpawnUnit } left) UnitsManager.Instance.CreateEnemy(left.DeathDataId, message.CharacterModel.Level, message.SpawnPos, []);
     }
 
-    private static async Task AddEidolon()
+    private static void AddEidolon()
     {
         foreach (var skill in BaseUserData.Instance.InventoryUserData.GetEidolon(Eidolon.Number)?.Skills ?? []) skill.Level = 1;
-        if ((await UnitsManager.Instance.CreateEidolonAsync(Eidolon.Number, Math.Max(1, EidolonLevel.Number), Team.GenPosEidolon()))?.Get<Character>() is { } unit) Team.AddEidolon(TeamType.Ally, unit.CharacterModel);
+        if (UnitsManager.Instance.CreateEidolon(Eidolon.Number, Math.Max(1, EidolonLevel.Number), Team.GenPosEidolon())?.Get<Character>() is { } unit) Team.AddEidolon(TeamType.Ally, unit.CharacterModel);
     }
 
-    private static async Task AddPet()
+    private static void AddPet()
     {
-        if ((await UnitsManager.Instance.CreatePetAsync(Pet.Number, TeamType.Ally, Math.Max(1, PetLevel.Number), Math.Max(0, PetPromotion.Number), [new(0, 1, null)], [], Team.GenPosPet()))?.Get<Character>() is { } unit)
+        if (UnitsManager.Instance.CreatePet(Pet.Number, TeamType.Ally, Math.Max(1, PetLevel.Number), Math.Max(0, PetPromotion.Number), [new(0, 1, null)], [], Team.GenPosPet())?.Get<Character>() is { } unit)
             Team.AddPet(TeamType.Ally, unit.CharacterModel);
     }
 
@@ -133,11 +136,11 @@ internal sealed class SandboxTools
     }
 
     /// <summary>The team goes to the far end and fights whoever stands in its way. Without a team a champion goes.</summary>
-    private async Task March()
+    private void March()
     {
         if (Team.Leader == null)
         {
-            await Join(TeamType.Ally, UnitsManager.GenHeroItem(Champion, ChampionLevel, 0), isDummy: false);
+            Join(TeamType.Ally, UnitsManager.GenHeroItem(Champion, ChampionLevel, 0), isDummy: false);
             foreach (var hero in Standing.Where(unit => unit.TeamType == TeamType.Ally)) hero.IsImmortal = true;
         }
         GameplayDataManager.Instance.IsAutoBattle = true;

@@ -18,8 +18,8 @@ public sealed class ToolsButton : View
     /// <summary>Looks who is playing. What is open stays so for this run, whoever's town is shown.</summary>
     public static void ShowToTesters()
     {
-        var seat = Singleton<Seat>.Instance;
-        if (seat.IsTaken || !GameSetup.Settings.IsQa && !BaseUserData.Instance.AnalyticsUserData.HasTools) return;
+        var (seat, account) = (Singleton<Seat>.Instance, BaseUserData.Instance.AnalyticsUserData);
+        if (seat.IsTaken || !(GameSetup.Settings.IsQa || account.HasTools || account.IsAccountOperator)) return;
         seat.IsTaken = true;
         Engine.Ui.Open(new ToolsButton());
     }

@@ -27,8 +27,8 @@ public sealed class VolleyView : View
         var map = await BaseMapControl.Open(Ground, [], Lifetime, Far);
         ground = map.Ground;
         Lifetime.OnEnd(UnitPools.Clear);
-        shooter = await Stand(TeamType.Ally, map.StartPoint);
-        target = await Stand(TeamType.Enemy, map.StartPoint + new Vector2(0.5f, 6));
+        shooter = Stand(TeamType.Ally, map.StartPoint);
+        target = Stand(TeamType.Enemy, map.StartPoint + new Vector2(0.5f, 6));
     }
 
     public override Widget Build() => new Column(Frame.Edge)
@@ -38,8 +38,8 @@ public sealed class VolleyView : View
 
     protected override void Missed(Vector2 at) => target?.Character?.SetPositionUnit(Camera.Instance.ToWorld(at));
 
-    private static async Task<CharacterModel?> Stand(TeamType side, Vector2 place) =>
-        (await UnitsManager.Instance.CreateHeroTestAsync(UnitsManager.GenHeroItem(Shooter, Level, 0), side, place, isDummy: true))?.Get<Character>()?.CharacterModel;
+    private static CharacterModel? Stand(TeamType side, Vector2 place) =>
+        UnitsManager.Instance.CreateHeroTest(UnitsManager.GenHeroItem(Shooter, Level, 0), side, place, isDummy: true).Get<Character>()?.CharacterModel;
 
     private static float Number(Field field) => Math.Max(0, field.Fraction);
 

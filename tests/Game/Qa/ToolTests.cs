@@ -31,6 +31,14 @@ public sealed class ToolTests : IDisposable
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
+    [Theory, InlineData("gift_code", ResourceType.UnlockTest, true), InlineData("gift_code", ResourceType.UnlockOperator, true), InlineData("gift_code", ResourceType.UnlockLog, false), InlineData("shop", ResourceType.UnlockTest, false)]
+    public void Only_a_gift_of_the_server_opens_the_panel(string source, ResourceType gift, bool isOpen)
+    {
+        RewardUtils.AddReward(new(gift, 0, 1), source);
+        host.Run(0.1f);
+        Assert.Equal(isOpen, Check.Reachable().Any(place => place.Name == "tools"));
+    }
+
     [Fact]
     public void Every_tool_works_or_says_why_it_cant()
     {

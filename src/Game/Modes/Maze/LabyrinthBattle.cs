@@ -76,10 +76,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             if (Team.IsMaxMember) break;
             if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroLabyrinthAsync(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
             await Wait.NextFrame(Lifetime.Token);
         }
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)

@@ -62,12 +62,12 @@ public sealed class TowerBattleController : VersusBattleController
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < floor.Opponents.Length; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
+            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
         if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
             _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
-                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
+                at => UnitsManager.Instance.CreateEidolonOpponent(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
     }
 
     private static HeroItem Guard(TowerOpponentInfo row) => UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);

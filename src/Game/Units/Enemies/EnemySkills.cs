@@ -55,10 +55,10 @@ public sealed class Blast : StaticObject
 /// <summary>Foes that other foes bring along.</summary>
 internal static class Spawns
 {
-    public static async Task Call(CharacterModel parent, SpiderSpawn kind, IReadOnlyList<ResourceData> drops, Action? died)
+    public static void Call(CharacterModel parent, SpiderSpawn kind, IReadOnlyList<ResourceData> drops, Action? died)
     {
         var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
-        var unit = await UnitsManager.Instance.CreateEnemyAsync(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
+        var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
         if (unit?.Get<Character>()?.CharacterModel is { } child) child.DeathEvent += _ => died?.Invoke();
         else died?.Invoke();
     }
