@@ -176,6 +176,8 @@ public abstract class BaseBattleController
     {
         // The clock waits while the guided start explains something.
         if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        // Who says goodbye was beaten in time.
+        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
     }

@@ -75,6 +75,10 @@ public abstract partial class CharacterModel : UnitModel
     public bool IgnoreRevive { get; set; }
 
     public override bool IsDead => CurrentHp <= 0;
+
+    /// <summary>Beaten, but it has something left to show: the battle waits for it.</summary>
+    public bool IsTakingLeave { get; set; }
+
     public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
     public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
     public virtual bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
