@@ -33,6 +33,24 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal([1, 1, 17, 1, 17, 1, 17], field.Hits.Select(hit => (int)hit.Source));
     }
 
+    /// <summary>He rises while he still falls: nothing of the fall may go on.</summary>
+    [Fact]
+    public void WhoeverIsRevivedIsSeenAndStandsInHisRing()
+    {
+        var hero = field.Hero(3020);
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(0.5f);
+        hero.ReviveCharacter(1);
+        field.Host.Run(2);
+        Assert.Equal((true, true), Seen());
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(3);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.AutoPlay, false);
+        Assert.Equal((false, false), Seen());
+
+        (bool, bool) Seen() => (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
+    }
+
     [Fact]
     public void WhoIsOutOfReachIsNeitherFoundNorHurtNorStopped()
     {
