@@ -14,6 +14,8 @@ namespace Emberhold.Tests;
 /// <summary>The game's own client before the real server.</summary>
 public sealed class ClientTests : IDisposable
 {
+    private const string Ann = "ann-0123456789-0", Keeper = "keeper-of-keys-0";
+
     private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
     private readonly HeadlessHost host = new();
     private readonly GameServer server;
@@ -21,11 +23,11 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        server = new(new() { Database = file });
+        server = new(new() { Database = file, Operators = [Keeper] });
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";
-        SignIn("ann-0123456789-0");
+        SignIn(Ann);
     }
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -70,6 +72,32 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void Operators_mend_a_town_without_ever_holding_its_token()
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 77, "");
+        host.Run(() => PlayerService.Instance.BackupData(Player));
+        long ann = host.Run(() => ArenaService.Instance.GetData()).Data!.PlayerId;
+        Assert.Equal(GameClientCode.FORBIDDEN, host.Run(() => OperatorService.LoadDataPlayer(ann)).Code);
+
+        SignIn(Keeper);
+        Assert.Equal(ann, host.Run(() => OperatorService.FindPlayer(PublicId.Of(Ann))).Data);
+        var town = host.Run(() => OperatorService.LoadDataPlayer(ann)).Data!;
+        Assert.Equal(77, town.CurrencyRoamingData.Gem);
+        Assert.DoesNotContain(Ann, town.GetDataJson());
+        town.CurrencyRoamingData.AddMoney(MoneyType.Gem, 23, "");
+        GameClient.Instance.CanRequest = false;
+        Assert.Equal(GameClientCode.SUCCESS, host.Run(() => OperatorService.SaveOverrideDataPlayer(ann, town)).Code);
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => OperatorService.CleanCache()).Code);
+        GameClient.Instance.CanRequest = true;
+        host.Run(() => OperatorService.LockPlayer(ann));
+        Assert.True(host.Run(() => OperatorService.CheckUserBanned(ann)));
+
+        SignIn(Ann);
+        var restored = host.Run(() => PlayerService.Instance.RestoreData()).Data!;
+        Assert.Equal((100, Ann), (restored.CurrencyRoamingData.Gem, restored.InfoUserData.AuthToken));
+    }
+
+    [Fact]
     public void An_arena_fight_moves_the_score_and_an_unfinished_one_counts_as_lost()
     {
         var arena = ArenaService.Instance;
@@ -100,11 +128,11 @@ public sealed class ClientTests : IDisposable
         team.FormationData.Add(hero);
         var arena = new ArenaServerData();
         arena.SetTeamDefenseData(team);
-        var copy = arena.TeamDefenseData!;
+        var copy = arena.GetTeamDefenseData()!;
         Assert.Equal((4, 1009, 3), (copy.LevelCodex, copy.FormationData[0].HeroId, copy.FormationData[0].GearEquipData[0].Level));
         Assert.NotSame(hero, copy.FormationData[0]);
         arena.HeroDefenseData = [1, 2, 3];
-        Assert.Throws<InvalidDataException>(() => arena.TeamDefenseData);
+        Assert.Throws<InvalidDataException>(() => arena.GetTeamDefenseData());
     }
 
     [Fact]

@@ -78,6 +78,13 @@ public static class Ui
         remove => Now.Touched -= value;
     }
 
+    /// <summary>Told of every widget that was tapped.</summary>
+    public static event Action<Widget> Clicked
+    {
+        add => Now.Clicked += value;
+        remove => Now.Clicked -= value;
+    }
+
     /// <summary>A finger, or the mouse button, goes down.</summary>
     public static void Press(Vector2 at, int finger = 0)
     {
@@ -90,7 +97,7 @@ public static class Ui
         Now.Touches[finger] = touch;
         for (var widget = hit; widget != null; widget = Around(widget, box))
         {
-            if (widget is Sliding { IsStill: false } sliding)
+            if (widget is Sliding { IsStill: false } sliding && !sliding.StopWheel())
             {
                 // A finger on a running list only stops it.
                 sliding.Hold();
@@ -221,6 +228,7 @@ public static class Ui
     {
         int heard = Audio.Asked;
         bool isRefused = widget.IsGrey || !widget.IsInteractable;
+        Now.Clicked?.Invoke(widget);
         MainLoop.Guard(widget.Tap, widget);
         if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
         if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
@@ -426,6 +434,7 @@ public static class Ui
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Vector2>? Touched;
+        public Action<Widget>? Clicked;
 
         public readonly HashSet<ViewBox> Live = [];
         public readonly List<ViewBox> Ticking = [], Stale = [];

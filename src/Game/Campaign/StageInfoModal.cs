@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;
@@ -36,7 +37,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 new Row
                 {
                     new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
-                    new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget()),
+                    new Button("button/team", small: true).Named("team").Click(Arrange),
                 },
                 TeamRow.Of(Team),
             },
@@ -50,6 +51,12 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     protected override void ShownAgain(object[] results) => Refresh();
 
+    private void Arrange()
+    {
+        GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult));
+        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget();
+    }
+
     private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign, stage, difficult).Forget();
 
     private void Fight()
@@ -59,13 +66,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        int bread = BaseUserData.Instance.CurrencyRoamingData.Bread;
-        if (bread < stage.StaminaSpend)
-        {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, bread), showLocation: true).Forget();
-            return;
-        }
-        CampaignProgress.Fight(stage, difficult);
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true)) CampaignProgress.Fight(stage, difficult);
     }
 
     private static Row Goal(string text, bool isReached) =>

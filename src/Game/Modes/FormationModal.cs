@@ -54,8 +54,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
     private void Fight()
     {
         if (BaseUserData.Instance.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (model.Key is { } key && Held(key) < key.ResourceNumber) PopupUtils.ShowItemDetailCommon(new((MoneyType)key.ResourceId, Held(key)), showLocation: true).Forget();
-        else model.Fight();
+        else if (model.Key is not { } key || RewardUtils.CheckEnoughResource(key, true)) model.Fight();
     }
 
     private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.Key!.ResourceId, model.Key.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
@@ -85,12 +84,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private void Sweep()
     {
-        int held = BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
-        if (held < price * runs)
-        {
-            PopupUtils.ShowItemDetailCommon(new(money, held), showLocation: true).Forget();
-            return;
-        }
+        if (!RewardUtils.CheckEnoughResource(money, price * runs, true)) return;
         Close();
         sweep(runs);
     }

@@ -93,6 +93,7 @@ public sealed class RatingModal : View
 
     protected override void Pushed()
     {
+        GameAnalytics.ShowRating();
         Setting.RatingUserData.RatingCountShow++;
         Setting.RatingUserData.ResetRating();
     }

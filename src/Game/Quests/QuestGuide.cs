@@ -32,7 +32,7 @@ public static class QuestGuide
         return quest.TargetType switch
         {
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
-            Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.TownHall), ScreenIds.daily_quest_modal).Forget(),
+            Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Town;
@@ -31,6 +32,7 @@ public abstract class OfferWindow : View
         page = Math.Clamp(page < 0 ? First([.. running.Select(row => row.Offer)]) : page, 0, running.Count - 1);
         var (offer, face, left) = running[page];
         Seen(offer);
+        GameAnalytics.ProductShow($"{offer.BundleType}", Purchases.KeyOf(offer), left);
         return new Window(Title)
         {
             new Stack

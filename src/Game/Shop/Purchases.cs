@@ -128,7 +128,12 @@ public static class Purchases
         try
         {
             // A clip takes a while: the last one may be gone by then.
-            if (!await Pay(offer, clips) || Left(offer) < 1) return false;
+            if (!await Pay(offer, clips))
+            {
+                if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPFailed(key);
+                return false;
+            }
+            if (Left(offer) < 1) return false;
         }
         finally
         {
@@ -140,7 +145,6 @@ public static class Purchases
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return true;
     }
 
@@ -162,5 +166,5 @@ public static class Purchases
         PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
     };
 
-    private static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
+    internal static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

@@ -21,8 +21,6 @@ public sealed class FormationUserData : ISaveRoamingData
 
     public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
 
-    public void SetTeamDictData(int type, FormationData data) => UpdateFormationData((FormationType)type, data);
-
     public void RemoveFormationData(FormationType type)
     {
         if (TeamDict.Remove(type)) DataChanged();
@@ -116,12 +114,6 @@ public sealed class FormationData : IRoamingDataChange
         if (EidolonId <= 0) return;
         EidolonIds = [EidolonId];
         EidolonId = 0;
-    }
-
-    public void ValidateSizeEidolon(int size)
-    {
-        if (EidolonIds.Length < size) EidolonIds = Resize(EidolonIds, size);
-        DataChanged();
     }
 
     private static int[] Resize(int[] slots, int size)

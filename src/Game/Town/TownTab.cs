@@ -26,6 +26,8 @@ public sealed class TownTab : HomeTab
     /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
     public TypeBuilding? With => town?.With;
 
+    public override bool IsWide => true;
+
     public override object? Waits => UINotify.CanShowNotify([NotifyType.CheckIn, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement, NotifyType.MainQuest]) ? true : null;
 
     public override async Task Initialize(object[] args)
@@ -74,6 +76,7 @@ public sealed class TownTab : HomeTab
         UserData.BaseUserData.Instance.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
+        StartLink.Follow();
         if (RatingModal.IsDue && !TutorialManager.Instance.IsLeading) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
     }
 

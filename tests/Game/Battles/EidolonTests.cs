@@ -28,7 +28,7 @@ public sealed class EidolonTests : IDisposable
         thing.Parent = Scene.Root;
         thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
         thing.SetActive(true);
-        return Task.FromResult<SceneObject?>(thing);
+        return thing;
     });
 
     [Fact]

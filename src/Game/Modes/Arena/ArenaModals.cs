@@ -157,7 +157,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         if (Arena.ConfigData is not { } season || Arena.YourData == null) return;
         long now = TimeManager.NowInSeconds;
         if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(TimeManager.FormatSecondsToHHMMSS(season.GetTimeNextSeason() - now))));
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
         else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("arena/require_def_formation");
         else Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();
     }
@@ -206,12 +206,8 @@ public sealed class ArenaFindOpponentModal : View
         bool isFree = Record.NextTimeReset <= TimeManager.NowInSeconds;
         return new Button("arena/others", costs: isFree ? [] : [Items.Price(MoneyType.Gold, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Click(() =>
         {
-            int fee = ArenaModal.Rules.FeeRefreshOpponent, gold = BaseUserData.Instance.CurrencyRoamingData.Gold;
-            if (!isFree && gold < fee)
-            {
-                PopupUtils.ShowItemDetailCommon(new(MoneyType.Gold, gold), showLocation: true).Forget();
-                return;
-            }
+            int fee = ArenaModal.Rules.FeeRefreshOpponent;
+            if (!isFree && !RewardUtils.CheckEnoughResource(MoneyType.Gold, fee, true)) return;
             if (!isFree) RewardUtils.SpentData(MoneyType.Gold, fee, "arena");
             Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
             Load(true).Forget();

@@ -25,10 +25,6 @@ public sealed class ArenaService : Singleton<ArenaService>
     public void CleanCache() => (YourData, ConfigData) = (null, null);
     public void CleanCacheYourData() => YourData = null;
 
-    /// <summary>The season that is known is over.</summary>
-    public bool CheckCanResetNextSeason() =>
-        ConfigData is { } known && (known.TimeNextSeasonCache < TimeManager.NowInSeconds || known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds));
-
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)

@@ -44,7 +44,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
     /// <summary>Every corner has to be swept.</summary>
-    protected override Vector2? AutoTarget => next ?? (Map.GetListPositionEnemyArea() is [var nearest, ..] ? nearest : null);
+    protected override Vector2? AutoTarget => next ?? Map.NextGoal();
 
     private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
 
@@ -77,10 +77,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             if (Team.IsMaxMember) break;
             if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroLabyrinthAsync(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
             await Wait.NextFrame(Lifetime.Token);
         }
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)

@@ -67,10 +67,8 @@ public sealed class WorldBossBattleController : LevelledBossController
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
 
-    protected override async Task GenTeamOpponent()
-    {
-        if (await UnitsManager.Instance.CreateBossAsync(BossId, 1, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {BossId}.");
-    }
+    protected override Task GenTeamOpponent() =>
+        UnitsManager.Instance.CreateBoss(BossId, 1, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {BossId}.") : Task.CompletedTask;
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -87,6 +85,7 @@ public sealed class WorldBossBattleController : LevelledBossController
             return null;
         }
         long score = Score();
+        Outcome = new(Score: score);
         if (score < 1) return new(ScreenIds.defeat_modal);
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
@@ -129,10 +128,8 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
 
-    protected override async Task GenTeamOpponent()
-    {
-        if (await UnitsManager.Instance.CreateUnitAsBossAsync(bossId, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {bossId}.");
-    }
+    protected override Task GenTeamOpponent() =>
+        UnitsManager.Instance.CreateUnitAsBoss(bossId, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {bossId}.") : Task.CompletedTask;
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {

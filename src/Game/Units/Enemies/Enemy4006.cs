@@ -11,6 +11,13 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
 
     protected override float Duration => Row.NumberWave * Row.TimeToNextWave;
     protected override float Interval => Row.TimeToNextWave;
+    protected override bool CooldownWaits => IsCasting;
+
+    /// <summary>Whoever stops her has her begin again.</summary>
+    protected override void Ended()
+    {
+        if (IsCutShort) GetReady();
+    }
 
     protected override void Tick()
     {

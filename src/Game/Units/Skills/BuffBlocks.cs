@@ -153,6 +153,9 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private readonly Dictionary<CharacterModel, IStatusEffect[]> held = [];
     private float lookLeft;
 
+    /// <summary>Eidolons and called pets get it too.</summary>
+    public bool WithHelpers { get; init; }
+
     /// <summary>Until the first ones get it.</summary>
     public float WaitSeconds { get; init; }
 
@@ -186,7 +189,8 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     private void Look()
     {
         lookLeft = LookSeconds;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(Unit.TeamType))
+        var team = LeaderHeroManager.Instance;
+        foreach (var hero in WithHelpers ? team.GetAllTeamActive(Unit.TeamType) : team.GetAllHeroActive(Unit.TeamType))
             if (!hero.IsInBlockBuff && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished)))
                 held[hero] = [.. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model)).OfType<IStatusEffect>()];
     }

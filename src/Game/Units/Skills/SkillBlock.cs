@@ -42,6 +42,16 @@ public abstract class SkillBlock
     protected internal virtual void Tick() { }
 }
 
+/// <summary>Looks at something in every frame, as long as the unit stands.</summary>
+public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBlock(skill)
+{
+    protected internal override void Resume() => Begin();
+
+    protected override void Start() { }
+    protected override void Stop() { }
+    protected internal override void Tick() => look();
+}
+
 /// <summary>
 /// Another state of the unit for so many seconds: a form, a stance, a rage. What <paramref name="on"/> changes, <paramref name="off"/> changes back, in every case.
 /// <code>wolf = new(this, Grow, Shrink) { Look = "beast" };</code>
