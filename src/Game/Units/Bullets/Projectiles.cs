@@ -53,9 +53,12 @@ public class StraightProjectileOver : BaseBullet
     /// <summary>Ends at the first one it touches, where it may burst.</summary>
     public bool StopsAtFirst { get; init; }
 
+    /// <summary>Where it starts, seen from above.</summary>
+    protected virtual Vector2 Ground => Place with { Y = Math.Min(Place.Y, Attacker.PosWorld.Y) };
+
     protected override void Start()
     {
-        shadow = Place with { Y = Math.Min(Place.Y, Attacker.PosWorld.Y) };
+        shadow = Ground;
         if (Direction == default && Target != null) (Direction, shadowWay) = (MiddleOf(Target) - Place, Target.PosWorld - shadow);
         else shadowWay = Direction = Direction == default ? Attacker.FaceDirection : Direction;
         (Direction, shadowWay) = (Direction.Direction(), shadowWay.Direction());

@@ -107,9 +107,6 @@ public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-        {
-            foe.Interactable?.GetHit(GetDamageInfo(foe.MaxHp * Row.BonusAttackHpPercent / 100, foe, DamageSource.FromMeleeAttack, DamageType.MAGIC));
-            if (!foe.IsDead) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
-        }
+            if (Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.MAGIC, DamageSource.FromMeleeAttack)) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
     }
 }

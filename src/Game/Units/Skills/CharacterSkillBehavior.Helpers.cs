@@ -28,10 +28,10 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Hits with so many percent of the unit's Damage. Answers whether the target lives on.</summary>
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
 
-    /// <summary>Hits with exactly so much, before the target's defences.</summary>
-    protected bool Deal(CharacterModel target, float damage, DamageType? type = null)
+    /// <summary>Hits with exactly so much, before the target's defences. With a normal attack as a further source it can be critical.</summary>
+    protected bool Deal(CharacterModel target, float damage, DamageType? type = null, DamageSource also = DamageSource.None)
     {
-        target.Interactable?.GetHit(GetDamageInfo(damage, target, type: type));
+        target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
     }
