@@ -10,7 +10,11 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+{
+    /// <summary>The longer one leaves time for a great win.</summary>
+    public const float Short = 2, Long = 5;
+}
 
 /// <summary>What reports tell of a result beside won or lost.</summary>
 /// <param name="Stars">As digits, one for each task.</param>
@@ -172,6 +176,8 @@ public abstract class BaseBattleController
     {
         // The clock waits while the guided start explains something.
         if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        // Who says goodbye was beaten in time.
+        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
     }

@@ -39,6 +39,9 @@ public sealed class SpawnEnemyControl
     /// <summary>One of its waves is led by somebody who must be beaten.</summary>
     public bool IsHasBoss { get; }
 
+    /// <summary>Who leads a wave that is still to come.</summary>
+    public int? ComingBoss => !IsHasBoss ? null : waves.Skip(currWave).SelectMany(wave => wave).FirstOrDefault(IsBoss)?.EnemyId;
+
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 
     /// <summary>Everybody has come, and nobody is left.</summary>
@@ -58,7 +61,7 @@ public sealed class SpawnEnemyControl
     /// <summary>Bosses that come by chance needn't be beaten.</summary>
     private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
 
-    private static bool IsThere(CharacterModel unit) => !unit.IsDead && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
+    private static bool IsThere(CharacterModel unit) => (!unit.IsDead || unit.IsTakingLeave) && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
 
     private void Tick()
     {
@@ -128,7 +131,7 @@ public sealed class SpawnEnemyControl
     private static SceneObject? CreateEnemy(WaveConfigItem row, Vector2 place)
     {
         if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
-        List<ResourceData> drops = RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
+        List<ResourceData> drops = Battle.HasLoot && RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
         return UnitsManager.Instance.CreateEnemy(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
     }
 

@@ -34,7 +34,7 @@ public sealed class CampaignBattleController : BaseBattleController
         var won = isVictory ? Win() : null;
         if (won != null) Outcome = new(MathUtils.CalculateStarDataSave(won.Star), Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType));
         isFirst = won is { IsFirstClear: true };
-        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
+        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won));
     }
 
     /// <summary>How often a stage is lost before it is won shows whether it is too hard; who fought, and with what, shows why.</summary>
@@ -83,7 +83,7 @@ public sealed class CampaignBattleController : BaseBattleController
         return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
     }
 
-    private static bool IsEarned(ConditionStar condition) => condition.ConditionType switch
+    private bool IsEarned(ConditionStar condition) => condition.ConditionType switch
     {
         ConditionStarCampaign.KilledStageBoss => true,
         ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
@@ -91,9 +91,16 @@ public sealed class CampaignBattleController : BaseBattleController
         ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
         ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
-        ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
+        ConditionStarCampaign.CutTree => CountTaken(Map.Trees, Battle.TreesCut) >= condition.ValueCondition,
         _ => false,
     };
+
+    /// <summary>Now or in earlier wins: what is felled stays felled.</summary>
+    internal static int CountTaken(IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
+    {
+        var before = Campaign.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        return objects.Count(id => before.Contains(id) || taken.Contains(id));
+    }
 
     /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
     private void NoteObjects(int map, int stage, DifficultType difficult)
@@ -130,8 +137,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
     {
         if (objects.Count == 0) return null;
-        var before = Player.CampaignUserData.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        int done = objects.Count(id => before.Contains(id) || taken.Contains(id));
+        int done = CampaignBattleController.CountTaken(objects, taken);
         return new Row(Frame.Plate, gap: 8) { new Icon(icon, 44), new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null) }.At(Place.Left);
     }
 }

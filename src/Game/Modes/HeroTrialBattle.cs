@@ -32,7 +32,7 @@ public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBatt
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(true);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal));
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Long));
     }
 }
 

@@ -14,6 +14,7 @@ public abstract class VersusBattleController : BaseBattleController
 
     protected override async Task GenTeam()
     {
+        Team.MeetBetween(Map.StartPoint, Map.BossPoint);
         var places = Map.PlacesOf(TeamType.Ally);
         await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => places[i], Lifetime.Token);
         BattleTeam.AddPets(Formation.PetIds, () => places[^1]);

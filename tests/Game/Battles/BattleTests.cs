@@ -105,6 +105,8 @@ public sealed class BattleTests : IDisposable
         Open(name, 200);
         Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
         Assert.Equal(window, End(isUnbeatable: true));
+        // Nothing lies about that nobody would be given.
+        Assert.True(Battle.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
     }
 
     [Theory]
@@ -170,6 +172,22 @@ public sealed class BattleTests : IDisposable
         Assert.Null(Navigator.Main.TopModal?.Key);
 
         static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
+    }
+
+    /// <summary>What is felled stays felled: two wins with a tree each are as good as one with two.</summary>
+    [Fact]
+    public void Trees_of_earlier_wins_count_for_the_star()
+    {
+        foreach (int stars in new[] { 0, 1 })
+        {
+            Open("campaign-3-10", 200);
+            var battle = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+            Battle.ConditionStars = [new(ConditionStarCampaign.CutTree, 2)];
+            host.Run(3, 1 / 30f);
+            this.PostEvent(EventDispatcherIDs.CutTree, battle.Map.Trees[stars]);
+            battle.EndGame(true);
+            Assert.Equal(stars, Player.CampaignUserData.GetStarClear(3, 10, DifficultType.Normal)[0]);
+        }
     }
 
     [Fact]

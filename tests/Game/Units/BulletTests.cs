@@ -53,6 +53,21 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    [Theory]
+    [InlineData(0.5f, 100)]
+    [InlineData(2, 0)] // too late
+    public void ATrapGoesOffSoonAfterTheFirstStepNearIt(float comesAfter, float lost)
+    {
+        var foe = field.Enemy(new(5, 0));
+        new Trap { Burst = 1, OnFinish = () => finished++ }.Launch(default, Hit());
+        field.Host.Run(comesAfter);
+        foe.Character!.SetPositionUnit(new(0.5f, 0));
+        field.Host.Run(0.2f);
+        Assert.Equal(0, Lost(foe));
+        field.Host.Run(0.2f);
+        Assert.Equal((lost, 1), (Lost(foe), finished));
+    }
+
     [Fact]
     public void AStripMayTurn()
     {

@@ -33,6 +33,24 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal([1, 1, 17, 1, 17, 1, 17], field.Hits.Select(hit => (int)hit.Source));
     }
 
+    /// <summary>He rises while he still falls: nothing of the fall may go on.</summary>
+    [Fact]
+    public void WhoeverIsRevivedIsSeenAndStandsInHisRing()
+    {
+        var hero = field.Hero(3020);
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(0.5f);
+        hero.ReviveCharacter(1);
+        field.Host.Run(2);
+        Assert.Equal((true, true), Seen());
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(3);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.AutoPlay, false);
+        Assert.Equal((false, false), Seen());
+
+        (bool, bool) Seen() => (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
+    }
+
     [Fact]
     public void WhoIsOutOfReachIsNeitherFoundNorHurtNorStopped()
     {
@@ -352,5 +370,21 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal(100 + then, hero.GetTotalStatValue(StatType.Damage), 0.01f);
         counter.Buff.Set(0);
         Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
+    }
+
+    [Fact]
+    public void GemsWakeOneAfterTheOther()
+    {
+        var aurelin = field.Eidolon(9912, skills: [3]);
+        CharacterModel[] heroes = [field.Hero(5, skills: []), field.Hero(6, new(1, 0), []), field.Hero(7, new(2, 0), [])];
+        var row = aurelin.SkillModels![0].GetSkillData<Eidolon9912Skill3Config>()!;
+        field.Host.Run(3);
+        foreach (var hero in heroes.Take(2)) hero.Interactable!.GetHit(Blow(5000));
+        field.Host.Run(1.5f);
+        Assert.Equal(2, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(1);
+        Assert.Equal(1, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(row.Cooldown + 2.5f);
+        Assert.DoesNotContain(heroes, hero => hero.IsDead);
     }
 }

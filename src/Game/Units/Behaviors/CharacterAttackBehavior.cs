@@ -253,27 +253,32 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected virtual void HandleEventAttackMelee()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target) return;
+        OwnerModel.FaceDirectionTarget();
+        Blow(target);
+        CallSupportAttack();
+    }
+
+    /// <summary>Hits somebody hand to hand.</summary>
+    protected void Blow(CharacterModel target)
+    {
         var hit = Strike(target, DamageSource.FromMeleeAttack);
         if (target.Interactable is not { } receiver) return;
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         receiver.GetHit(hit);
-        CallSupportAttack();
     }
 
     protected virtual void HandleEventAttackRange()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null) return;
+        OwnerModel.FaceDirectionTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         CreateBullet(hit);
         CallSupportAttack();
     }
 
-    private DamageInfo Strike(CharacterModel target, DamageSource source)
-    {
-        OwnerModel.FaceDirectionTarget();
-        return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
-    }
+    private DamageInfo Strike(CharacterModel target, DamageSource source) =>
+        OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
 
     protected virtual void CreateBullet(DamageInfo hit)
     {

@@ -152,7 +152,7 @@ public abstract class BaseBullet : Component, IUpdatable
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
         receiver.GetHit(Hit with { Target = unit, Damage = DamageOf?.Invoke(unit) ?? Hit.Damage });
-        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
+        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
     }
 

@@ -48,6 +48,27 @@ public class StaticObject : BaseBullet
     }
 }
 
+/// <summary>Lies there until somebody steps near, and goes off a moment later. When nobody comes it is gone in the end.</summary>
+public sealed class Trap : BaseBullet
+{
+    private RangeUnit near = null!;
+    private float goesOff;
+
+    /// <summary>From the first step near it until it goes off.</summary>
+    public float FuseSeconds { get; init; } = 0.26f;
+
+    public float ExpireTime { get; init; } = 1.5f;
+
+    protected override void Start() => (near, goesOff) = (Around(Place, Burst), float.PositiveInfinity);
+
+    protected override void Tick()
+    {
+        if (float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
+        if (Age >= goesOff) Land(Place, null);
+        if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff)) Finish();
+    }
+}
+
 /// <summary>A zone that hits whoever is in it when it comes, and again every interval, until its time is over.</summary>
 public class IntervalStaticObject : BaseBullet
 {

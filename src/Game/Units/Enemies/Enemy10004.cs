@@ -21,7 +21,7 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
     protected override void Begin()
     {
         alive = 0;
-        After(0.1f, LetOut, FightLifetime);
+        After(0.1f, ExecuteSkill, FightLifetime);
     }
 
     public override bool CheckCondition() => base.CheckCondition() && alive < Row.Limit;

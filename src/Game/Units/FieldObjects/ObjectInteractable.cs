@@ -32,7 +32,7 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
         if (IsSpent) return;
         prop?.Hit();
         SoundManager.PlaySound(model.TeamType == TeamType.Wood ? SoundType.ChopTree : SoundType.DigRuby);
-        DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head, DamageType.PHYSICS, DamageType.NONE);
+        DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head);
         if (--model.CurrentDestroyHits < 1) Spend();
     }
 

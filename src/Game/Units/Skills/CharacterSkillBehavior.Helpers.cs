@@ -96,11 +96,11 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
-        on.OwnerTransform.Exists() ? StatusVfx.Play(OwnerModel, name, on.OwnerTransform, 1, seconds) : null;
+        on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
 
-    /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
-    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
-        StatusVfx.Play(OwnerModel, name, place, scale, default, seconds);
+    /// <summary>On the ground. At scale 1 a circle has a radius of 1. What leads somewhere needs the way.</summary>
+    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
+        StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
 
     /// <summary>Over the whole screen until the cast ends: what some outfits of the player's own heroes show.</summary>
     protected void PlayOverScreen(string name)
@@ -158,13 +158,15 @@ public abstract partial class CharacterSkillBehavior
         Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
     }
 
-    private Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+    /// <summary>As far as no wall is in the way.</summary>
+    protected Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
 
-    private void Dash(Func<Vector2> goal, float seconds, float height, Action? step, Action? landed)
+    /// <summary>The same to a place that may change on the way.</summary>
+    protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
         Lifetime air = new();
         CastLifetime.OnEnd(air.End);
-        var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
+        var body = height > 0 ? OwnerModel.VfxParent : null;
         if (height > 0) OwnerModel.KeepOutOfReach(air);
         air.OnEnd(() =>
         {
