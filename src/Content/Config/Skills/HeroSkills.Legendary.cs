@@ -188,10 +188,10 @@ public static partial class HeroSkills
             w => new Hero3020Skill4Config(10, Tidy(w.Hit(10) * 0.7f), Tidy(w.Always)),
         ],
 
-        // Hartwin: forty deer, then one beam of light.
+        // Hartwin: forty deer, of which some eight step on each foe, then one beam of light.
         [3021] =
         [
-            w => new Hero3021Skill1Config(12, Tidy(w.Hit(12) * Many / 2), 4),
+            w => new Hero3021Skill1Config(12, Tidy(w.Hit(12) * Many / 8), 4),
             w => new Hero3021Skill2Config(10, Tidy(w.Hit(10) * Many * 0.8f), 25, 3, Tidy(w.Boost(10, 5) * 0.3f), 5),
             w => new Hero3021Skill3Config(15, Tidy((w.Hit(15) - StunAll) * Few), 1, 30, 3),
             w => new Hero3021Skill4Config(5, 4, 0.5f, Tidy(w.Hit(20) * Few / 8), 20, 8),

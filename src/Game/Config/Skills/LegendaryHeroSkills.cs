@@ -70,7 +70,7 @@ public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberA
 public sealed record Hero3008Skill1Config(float Cooldown, float TotalBonusAttackPercent, float FirstDamagePercent, float SecondDamagePercent, float ReduceSkillCooldown)
     : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown;
 public sealed record Hero3008Skill2Config(float AspPercentPerAttack, float AspPercentLimit, float ExpireTime, int StackTrigger, float DmgPercent)
-    : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger, DmgPercent);
+    : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent);
 public sealed record Hero3008Skill3Config(float DodgeChance, float BonusEnemyArmorPercent) : SkillData(DodgeChance, BonusEnemyArmorPercent);
 public sealed record Hero3008Skill4Config(float BonusCritPercent) : SkillData(BonusCritPercent), IHasInstantBuff
 {
@@ -179,7 +179,7 @@ public sealed record Hero3019Skill4Config(float Cooldown, float SkillDuration, f
 
 // Daw, Crow-Cloaked Thief
 public sealed record Hero3020Skill1Config(float Cooldown, float DmgPercent, float BonusDmgPercent) : SkillData(DmgPercent, BonusDmgPercent), IHasCooldown;
-public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack, BonusDmgPercent);
+public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack - 1, BonusDmgPercent);
 public sealed record Hero3020Skill3Config(float Cooldown, float AtkBuffPercent, float MaxBuffPercent, float Duration)
     : SkillData(Duration, AtkBuffPercent, MaxBuffPercent), IHasCooldown;
 public sealed record Hero3020Skill4Config(float Cooldown, float DmgPercent, float KillPercent) : SkillData(DmgPercent, KillPercent), IHasCooldown;

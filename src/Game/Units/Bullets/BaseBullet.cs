@@ -39,7 +39,7 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
 
-    /// <summary>Told how many it struck where it landed.</summary>
+    /// <summary>Told how many it struck where it landed; a zone tells it each time.</summary>
     public Action<int>? OnLand { get; init; }
 
     /// <summary>Told once, when it is gone.</summary>
@@ -152,7 +152,8 @@ public abstract class BaseBullet : Component, IUpdatable
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(HitFor(unit));
+        // One without a type only touches.
+        if (Hit.DamageType != DamageType.NONE) receiver.GetHit(HitFor(unit));
         if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
     }

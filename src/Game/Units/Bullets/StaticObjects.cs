@@ -136,7 +136,9 @@ public class IntervalStaticObject : BaseBullet
         if (Age < ticks * Interval) return;
         ticks++;
         // Who dies by it may take others along.
-        foreach (var victim in inside.Targets.ToArray()) Strike(victim, showsImpact: false);
+        CharacterModel[] victims = [.. inside.Targets];
+        foreach (var victim in victims) Strike(victim, showsImpact: false);
+        OnLand?.Invoke(victims.Length);
         if (Way == default) ShowImpact(Place, Burst);
     }
 

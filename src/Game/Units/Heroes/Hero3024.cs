@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
@@ -153,6 +154,8 @@ public abstract class Kitten : HeroPet
         base.Build(model, position);
         CharacterModel.KeepOutOfReach(BuildLifetime);
     }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type == CharacterBehaviorType.DisplayHealthBar ? null : base.GetBehaviorByType(type, model);
 }
 
 public sealed class Pet3024S2 : Kitten;
