@@ -55,9 +55,10 @@ public class StraightProjectileOver : BaseBullet
 
     protected override void Start()
     {
-        if (Direction == default) Direction = Target != null ? MiddleOf(Target) - Place : Attacker.FaceDirection;
-        Direction = Direction.Direction();
         Lift = new(0, Math.Max(Place.Y - Attacker.PosWorld.Y, 0));
+        // It keeps its height: who aims at a slime doesn't shoot into the ground behind it.
+        if (Direction == default) Direction = Target != null ? Target.PosWorld - Place + Lift : Attacker.FaceDirection;
+        Direction = Direction.Direction();
         left = Length;
         touch = Around(Place - Lift, Radius);
         touch.UnitInRange = Touch;
