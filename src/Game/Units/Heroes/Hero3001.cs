@@ -13,7 +13,7 @@ public sealed class Hero3001Skill1 : ActiveSkill<Hero3001Skill1Config>
     {
         if (LiveTarget is not { } target) return;
         float damage = Row.AttackDamage + PercentOf(StatType.Damage, Row.BonusAttackPercent);
-        bool isCertain = HasSpecialSoulbound && OwnerModel.HpPercent >= SoulboundBehavior!.GetSoulboundData<Soulbound600500DataItem>()?.HpTriggerPercent / 100;
+        bool isCertain = OwnerModel.HpPercent >= SpecialSoulbound<Soulbound600500DataItem>()?.HpTriggerPercent / 100;
         new StaticObject
         {
             Falls = "fall-sun-spear", Burst = Row.Region, DamageOf = foe => damage * Heat(foe), OnHit = foe => Slow(foe, Row.SlowPercent * Heat(foe), Row.SlowTime),

@@ -89,7 +89,7 @@ public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
     {
         if (LiveTarget is not { } target) return;
         var hit = GetDamageInfo(PercentOf(StatType.Damage, 100), target, DamageSource.FromRangeAttack);
-        if (Unit.Owner.Get<Hero3003Skill1>() is { IsInVolley: true } volley) volley.Fire(target);
+        if (Unit.Learned<Hero3003Skill1>() is { IsInVolley: true } volley) volley.Fire(target);
         else
         {
             OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);

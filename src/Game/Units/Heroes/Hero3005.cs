@@ -18,7 +18,7 @@ public sealed class Hero3005Skill1 : ActiveSkill<Hero3005Skill1Config>
     protected override void Begin() => party = FoesIn(Row.SkillRange);
 
     /// <summary>When she is late anyway she doesn't wait for it.</summary>
-    public override bool CheckCondition() => !party.IsEmpty && (base.CheckCondition() || Unit.Owner.Get<Hero3005Skill4>()?.TimeLeft > GetDurationSkill());
+    public override bool CheckCondition() => !party.IsEmpty && (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill());
 
     protected override void Strike()
     {
@@ -79,7 +79,7 @@ public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
     {
         if (!foe.IsDead || !Unit.Exists()) return;
         Apply(new HealEffectModel(OwnerModel, OwnerModel, taken));
-        Unit.Owner.Get<Hero3005Skill3>()?.Dig(foe.PosWorld);
+        Unit.Learned<Hero3005Skill3>()?.Dig(foe.PosWorld);
     }
 }
 
@@ -106,7 +106,6 @@ public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
     /// <summary>One at a time: whoever falls meanwhile has the better bones.</summary>
     internal void Dig(Vector2 grave)
     {
-        if (MySkillModel is not { Level: > 0 }) return;
         int mine = ++graves;
         After(DigSeconds, () =>
         {
@@ -121,7 +120,7 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
     private TimedForm late = null!;
 
     /// <summary>Until she really goes.</summary>
-    public float TimeLeft => late is { IsOn: true } ? late.TimeLeft : 0;
+    public float TimeLeft => late.IsOn ? late.TimeLeft : 0;
 
     /// <summary>Just enough to stand.</summary>
     protected override float HealthPercent => 100 / OwnerModel.MaxHp;
@@ -129,16 +128,11 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
     protected override float Seconds => (Figure?.GetAnimationLength("die") ?? 0) + (Figure?.GetAnimationLength(AnimName) ?? 0);
     protected override string Look => "risen";
 
-    protected override void Begin()
+    protected override void Begin() => late = new(this, () => OwnerModel.KeepOutOfReach(late.Lifetime), () =>
     {
-        Lifetime away = null!;
-        late = new(this, () => OwnerModel.KeepOutOfReach(away = new()), () =>
-        {
-            away.End();
-            // Otherwise somebody was quicker, or the battle is over.
-            if (late.TimeLeft <= 0) OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
-        }) { Look = Look };
-    }
+        // Otherwise somebody was quicker, or the battle is over.
+        if (late.TimeLeft <= 0) OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
+    }) { Look = Look };
 
     protected override void Fall()
     {
@@ -149,7 +143,7 @@ public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
     protected override void Rise()
     {
         late.Begin(Row.Duration);
-        if (HasSpecialSoulbound && SoulboundBehavior!.GetSoulboundData<Soulbound600504DataItem>() is { } skull)
+        if (SpecialSoulbound<Soulbound600504DataItem>() is { } skull)
             Apply(new DmgDealAddEffectModel(OwnerModel, OwnerModel, DamageType.ANY, skull.DmgBuffPercent / 100, Row.Duration));
     }
 

@@ -22,7 +22,7 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
 
     public override bool MoveToUse => true;
 
-    private float Worth => Row.DamageBuff * (HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<Soulbound600505DataItem>()?.BuffMultiple ?? 1 : 1);
+    private float Worth => Row.DamageBuff * (SpecialSoulbound<Soulbound600505DataItem>()?.BuffMultiple ?? 1);
 
     protected override void Begin() => steam.Clear();
 

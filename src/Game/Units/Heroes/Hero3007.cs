@@ -22,7 +22,7 @@ public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
     private PlayingEffect? breath;
     private float breathLeft;
 
-    private Soulbound600506DataItem? Chilli => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<Soulbound600506DataItem>() : null;
+    private Soulbound600506DataItem? Chilli => SpecialSoulbound<Soulbound600506DataItem>();
 
     protected override void Begin()
     {
