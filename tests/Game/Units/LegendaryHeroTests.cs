@@ -4,6 +4,7 @@ using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
+using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
 
@@ -16,13 +17,6 @@ public sealed class LegendaryHeroTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
-
-    private static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther) =>
-        target.Interactable!.GetHit(new() { Damage = damage, DamageType = DamageType.DIRECT, DamageSource = source, Attacker = by });
-
-    private void Until(Func<bool> isSo, float seconds = 30) => field.Host.Run(() => Wait.Until(isSo), seconds);
-
     [Fact]
     public void ImaraIsHardestOnTheWeakAndNeverMissesInHerChair()
     {
@@ -30,7 +24,7 @@ public sealed class LegendaryHeroTests : IDisposable
         field.Hero(3001, skills: [1], stats: [(StatType.CritDamage, 0.5f), .. Shooter]);
         CharacterModel[] foes = [field.Foe(3, health: 10_000), field.Foe(3, 0.5f, health: 10_000)];
         Strike(foes[1], 9000);
-        Until(() => field.HitsFrom(DamageSource.FromSkill_1).Count == 2);
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_1).Count == 2);
         var damage = field.HitsFrom(DamageSource.FromSkill_1).ToDictionary(hit => hit.Target, hit => hit.Damage);
         float once = Row<Hero3001Skill1Config>(LeaderHeroManager.Instance.Leader!).BonusAttackPercent * 1.5f;
         Assert.Equal((once, 2 * once), (damage[foes[0]], damage[foes[1]]));
@@ -72,7 +66,7 @@ public sealed class LegendaryHeroTests : IDisposable
         {
             if (type == StatusEffectType.Stun && hitsToStun == 0) hitsToStun = field.HitsFrom(DamageSource.FromRangeAttack).Count;
         };
-        Until(() => hitsToStun > 0);
+        field.Until(() => hitsToStun > 0);
         // The foe feels it before anybody notes the hit.
         Assert.Equal(Row<Hero3002Skill4Config>(vitralda).StackTrigger, hitsToStun + 1);
         Assert.True(foe.HasEffect(StatusEffectType.Burn));
@@ -85,7 +79,7 @@ public sealed class LegendaryHeroTests : IDisposable
         var row = Row<Hero3003Skill1Config>(tern);
         var skill = tern.SkillModels![0];
         CharacterModel[] foes = [field.Foe(3, health: 50), field.Foe(5), field.Foe(7)];
-        Until(() => !skill.IsReady);
+        field.Until(() => !skill.IsReady);
         Assert.Equal(row.Cooldown - row.ReduceCooldown, skill.CurrentCooldown, 0.1f);
         field.Host.Run(1);
         var arrows = field.HitsFrom(DamageSource.FromSkill_1);
@@ -100,7 +94,7 @@ public sealed class LegendaryHeroTests : IDisposable
         var row = Row<Hero3003Skill2Config>(tern);
         int attacks = 0;
         tern.OnAttack += (_, _, _, _, _) => attacks++;
-        Until(() => attacks == 2 * row.NumberAttackTrigger);
+        field.Until(() => attacks == 2 * row.NumberAttackTrigger);
         field.Host.Run(1.3f);
         Assert.Equal(6, field.HitsFrom(DamageSource.FromSkill_2).Count);
         Assert.Equal([2, 2, 2], foes.Select(foe => field.HitsFrom(DamageSource.FromSkill_2).Count(hit => hit.Target == foe)));
@@ -113,7 +107,7 @@ public sealed class LegendaryHeroTests : IDisposable
     {
         var rhona = field.Hero(3004, skills: [2], stats: (StatType.AttackSpeed, 6));
         var foe = field.Foe(0.7f, isBoss: isBoss, health: 1e9f);
-        Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromPassive).Count > 0, 600);
+        field.Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromPassive).Count > 0, 600);
         Assert.Equal(!isBoss, foe.IsDead);
         if (isBoss) Assert.Equal(1e7f * Row<Hero3004Skill2Config>(rhona).BossDamagePercent, field.HitsFrom(DamageSource.FromPassive)[0].Damage, 1e4f);
     }
@@ -148,7 +142,7 @@ public sealed class LegendaryHeroTests : IDisposable
         field.Host.Run(0.2f);
         Strike(calenda, 5000, foe);
         Assert.Equal((1, 0), (LeaderHeroManager.Instance.NumberHeroActive, deaths));
-        Until(() => calenda.Character!.Form != null && !calenda.IsPlayingSkill, 5);
+        field.Until(() => calenda.Character!.Form != null && !calenda.IsPlayingSkill, 5);
         Assert.Equal("3005-risen", calenda.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look);
         Strike(calenda, 5000, foe);
         field.Hits.Clear();
@@ -172,7 +166,7 @@ public sealed class LegendaryHeroTests : IDisposable
         var calenda = field.Hero(3005, skills: [2, 3], stats: [(StatType.Resistance, 1000), .. Shooter]);
         var foe = field.Foe(3);
         var row = Row<Hero3005Skill2Config>(calenda);
-        Until(() => foe.HasMarkEffect(MarkType.Mark3005));
+        field.Until(() => foe.HasMarkEffect(MarkType.Mark3005));
         Strike(calenda, 900);
         Strike(foe, 1e6f);
         Assert.Equal(100 + 10 * row.OwnerDamageBuffPercent, calenda.CurrentHp, 0.1f);
@@ -187,7 +181,7 @@ public sealed class LegendaryHeroTests : IDisposable
         var calenda = field.Hero(3005, skills: [1], stats: [(StatType.Resistance, 1000), .. Shooter]);
         var row = Row<Hero3005Skill1Config>(calenda);
         CharacterModel[] foes = [field.Foe(4, health: 10), field.Foe(4, 1, health: 10), field.Foe(row.SkillRange + 1.5f), field.Foe(row.SkillRange + 1.5f, 1)];
-        Until(() => foes[0].IsDead);
+        field.Until(() => foes[0].IsDead);
         field.Host.Run(1.5f);
         Assert.Equal(foes.Skip(2).ToHashSet(), field.HitsFrom(DamageSource.FromSkill_1).Where(hit => hit.Target.MaxHp > 10).Select(hit => hit.Target).ToHashSet());
         Assert.Equal(4, field.HitsFrom(DamageSource.FromSkill_1).Count);
@@ -204,7 +198,7 @@ public sealed class LegendaryHeroTests : IDisposable
         field.Foe(-0.8f);
         field.Foe(0, 0.8f);
         var row = Row<Hero3006Skill1Config>(chuffer);
-        Until(() => friend.GetTotalStatValue(StatType.Damage) > 100);
+        field.Until(() => friend.GetTotalStatValue(StatType.Damage) > 100);
         Assert.Equal(100 + 3 * 1.5f * row.DamageBuff, friend.GetTotalStatValue(StatType.Damage), 0.01f);
         chuffer.SkillModels![0].CurrentCooldown = 0;
         field.Host.Run(3);
@@ -235,7 +229,7 @@ public sealed class LegendaryHeroTests : IDisposable
         var flambert = field.Hero(3007, skills: [1], stats: [.. Shooter, (StatType.Resistance, 100), (StatType.MoveSpeed, 3)]);
         CharacterModel[] foes = [field.Foe(2), field.Foe(2, 0.5f), field.Foe(-3)];
         var row = Row<Hero3007Skill1Config>(flambert);
-        Until(() => flambert.Character!.Form != null);
+        field.Until(() => flambert.Character!.Form != null);
         field.Host.Run(0.5f);
         field.Hits.Clear();
         flambert.StartMovePathNav(new(0, 0.3f));
@@ -254,7 +248,7 @@ public sealed class LegendaryHeroTests : IDisposable
     public void FlambertsFriendsAreTooHotToTouchOnlyWhileItLasts()
     {
         CharacterModel flambert = field.Hero(3007, skills: [3], stats: Shooter), friend = field.Hero(5, new(1, 1), []), foe = field.Foe(4);
-        Until(() => friend.HasEffect(StatusEffectType.DmgTakenSub));
+        field.Until(() => friend.HasEffect(StatusEffectType.DmgTakenSub));
         Strike(friend, 1, foe, DamageSource.FromBurn);
         Assert.False(foe.HasEffect(StatusEffectType.Burn));
         Strike(friend, 1, foe, DamageSource.FromMeleeAttack);
@@ -272,7 +266,7 @@ public sealed class LegendaryHeroTests : IDisposable
         field.Foe(4, 0.5f);
         var row = Row<Hero3007Skill4Config>(flambert);
         Strike(friend, 900);
-        Until(() => field.HitsFrom(DamageSource.FromSkill_4).Count == 2);
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_4).Count == 2);
         Assert.Equal(row.NumberAttack, field.Hits.Count(hit => hit.Source == DamageSource.FromRangeAttack));
         Assert.Equal(100 + 2 * row.RegenHPBaseMagicRes, friend.CurrentHp, 0.01f);
     }

@@ -83,6 +83,13 @@ internal sealed class SkillField : IDisposable
 
     public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
 
+    public void Until(Func<bool> isSo, float seconds = 30) => Host.Run(() => Wait.Until(isSo), seconds);
+
+    public static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
+
+    public static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
+        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
+
     public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 
     public void Dispose() => Host.Dispose();
