@@ -3,6 +3,7 @@ using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
+using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
 
@@ -14,13 +15,6 @@ public sealed class Heroes3008To3024Tests : IDisposable
     private readonly SkillField field = new();
 
     public void Dispose() => field.Dispose();
-
-    private static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
-
-    private static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
-        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
-
-    private void Until(Func<bool> isSo, float seconds = 30) => field.Host.Run(() => Wait.Until(isSo), seconds);
 
     private static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
 
@@ -45,7 +39,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.Armor, 10 * Level), (StatType.Resistance, 10 * Level)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f }) field.Foe(2, aside);
-        Until(() => hero.IsPlayingSkill);
+        field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(4);
         var dealt = field.HitsFrom(From(skill));
         float percent = Convert.ToSingle(Row<SkillData>(hero).GetType().GetProperty(promise)!.GetValue(Row<SkillData>(hero)));
@@ -60,10 +54,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var libello = field.Hero(3008, skills: [2, 3], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(0.7f);
         var row = Row<Hero3008Skill2Config>(libello);
-        Until(() => field.Hits.Count == row.StackTrigger);
+        field.Until(() => field.Hits.Count == row.StackTrigger);
         Assert.Equal(Math.Min(row.StackTrigger * row.AspPercentPerAttack, row.AspPercentLimit) / 100, libello.GetTotalStatValue(StatType.AttackSpeed) - 1, 0.011f);
         libello.EventDodge(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, foe, libello);
-        Until(() => field.Hits.Count == row.StackTrigger + 2);
+        field.Until(() => field.Hits.Count == row.StackTrigger + 2);
         Assert.Equal([DamageSource.FromSkill_3, DamageSource.FromSkill_2], field.Hits.Skip(row.StackTrigger).Select(hit => hit.Source));
         foe.Character!.SetPositionUnit(new(30, 0));
         field.Host.Run(row.ExpireTime + 0.5f);
@@ -91,9 +85,9 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var matroya = field.Hero(3009, skills: [4], stats: [(StatType.Resistance, 1)]);
         CharacterModel marked = field.Foe(3), beside = field.Foe(4.2f);
         var row = Row<Hero3009Skill4Config>(matroya);
-        Until(() => marked.HasMarkEffect(MarkType.Mark3009Skill4));
+        field.Until(() => marked.HasMarkEffect(MarkType.Mark3009Skill4));
         matroya.SkillModels![0].CurrentCooldown = 0;
-        Until(() => marked.StatusEffects.Count(effect => effect is MarkEffect) == 2);
+        field.Until(() => marked.StatusEffects.Count(effect => effect is MarkEffect) == 2);
         field.Hits.Clear();
         Strike(marked, 1e6f);
         Assert.Equal([row.ImpactDmgPercent, row.ImpactDmgPercent], field.HitsFrom(From(4)).Where(hit => hit.Target == beside).Select(hit => hit.Damage));
@@ -110,7 +104,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var foe = field.Foe(2, isBoss: isBoss);
         var row = Row<Hero3010Skill1Config>(morrow);
         foe.SetCurrentHp(foe.MaxHp * (isBoss ? row.ExecuteBossHp : row.ExecuteMinionHp) / 100 * ofThreshold, DamageSource.FromCheat);
-        Until(() => morrow.IsPlayingSkill);
+        field.Until(() => morrow.IsPlayingSkill);
         field.Host.Run(2);
         Assert.Equal(isBeaten, foe.IsDead);
     }
@@ -121,7 +115,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var morrow = field.Hero(3010, skills: [2], stats: (StatType.MoveSpeed, 0));
         field.Foe(0.7f);
         var row = Row<Hero3010Skill2Config>(morrow);
-        Until(() => morrow.GetTotalStatValue(StatType.Damage) > 100);
+        field.Until(() => morrow.GetTotalStatValue(StatType.Damage) > 100);
         Assert.Equal(100 + row.BonusAttackPercent, morrow.GetTotalStatValue(StatType.Damage), 0.01f);
         morrow.Character!.SetPositionUnit(new(-5, 0));
         field.Host.Run(0.1f);
@@ -139,7 +133,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var (geoda, friend) = (field.Hero(3011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
         var foe = field.Foe(3);
         var row = Row<Hero3011Skill1Config>(geoda);
-        Until(() => foe.HasMarkEffect(MarkType.Mark3011Skill1));
+        field.Until(() => foe.HasMarkEffect(MarkType.Mark3011Skill1));
         field.Hits.Clear();
         for (int i = 1; i <= row.MarkTrigger; i++)
         {
@@ -172,7 +166,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var arroya = field.Hero(3012, skills: [1], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)]);
         field.Foe(3);
         var row = Row<Hero3012Skill1Config>(arroya);
-        Until(() => field.Hits.Count >= row.NumberBullet);
+        field.Until(() => field.Hits.Count >= row.NumberBullet);
         Assert.All(field.Hits, hit => Assert.Equal((DamageSource.FromRangeAttack | From(1), row.BonusAttackHpPercent), (hit.Source, MathF.Round(hit.Damage, 2))));
         field.Host.Run(row.Duration + row.DurationExtendLimit + 1);
         Assert.Equal(100, field.Hits[^1].Damage);
@@ -204,7 +198,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Host.Run(1);
         Assert.False(henna.IsPlayingSkill);
         Strike(friend, 1e6f, foe);
-        Until(() => friend.InRevive);
+        field.Until(() => friend.InRevive);
         Strike(henna, 1e6f, foe);
         field.Host.Run(2.1f);
         Assert.Equal((false, friend.MaxHp, 100 + row.BonusAtkPercent), (friend.IsDead, friend.CurrentHp, MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2)));
@@ -217,7 +211,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var (henna, friend) = (field.Hero(3013, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), []));
         var foe = field.Foe(1);
         var row = Row<Hero3013Skill1Config>(henna);
-        Until(() => friend.IsImmortal);
+        field.Until(() => friend.IsImmortal);
         Strike(friend, 1e6f, foe);
         Assert.Equal(friend.MaxHp, friend.CurrentHp);
         field.Hits.Clear();
@@ -240,7 +234,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         {
             Assert.DoesNotContain(field.Hits, hit => hit.Target == foes[1]);
             sporrel.SkillModels![0].CurrentCooldown = 0;
-            Until(() => field.Hits.Count == i);
+            field.Until(() => field.Hits.Count == i);
         }
         Assert.False(foes[0].HasMarkEffect(MarkType.Mark3015));
         field.Host.Run(0.5f);
@@ -259,12 +253,12 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var foe = field.Foe(0.7f);
         var row = Row<Hero3015Skill2Config>(sporrel);
         sporrel.StartBlockBuff();
-        Until(() => sporrel.IsPlayingSkill);
+        field.Until(() => sporrel.IsPlayingSkill);
         field.Host.Run(2);
         Assert.Equal(0, sporrel.GetTotalStatValue(StatType.MagicPenetration));
         sporrel.StopBlockBuff();
         sporrel.SkillModels![0].CurrentCooldown = 0;
-        Until(() => sporrel.GetTotalStatValue(StatType.MagicPenetration) > 0);
+        field.Until(() => sporrel.GetTotalStatValue(StatType.MagicPenetration) > 0);
         for (int i = 0; i < row.NumberBlockDamage; i++) Strike(sporrel, 500, foe);
         Assert.Equal((sporrel.MaxHp, 0f), (sporrel.CurrentHp, sporrel.GetTotalStatValue(StatType.MagicPenetration)));
     }
@@ -282,7 +276,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Foe(2);
         field.Foe(2.4f);
         var row = Row<Hero3016Skill1Config>(wallop);
-        Until(() => wallop.ShieldCache > 0);
+        field.Until(() => wallop.ShieldCache > 0);
         Assert.Equal((20 * row.ShieldHpPercent, 20 * row.ShieldHpPercent), (MathF.Round(wallop.ShieldCache, 2), MathF.Round(friend.ShieldCache, 2)));
     }
 
@@ -292,12 +286,12 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var (rambert, friend) = (field.Hero(3017, skills: [2], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
         var foe = field.Foe(2);
         var row = Row<Hero3017Skill2Config>(rambert);
-        Until(() => friend.IsInBlockDebuff);
+        field.Until(() => friend.IsInBlockDebuff);
         for (int i = 0; i < row.NumberBlockDebuff; i++) Assert.Null(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
         Assert.NotNull(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
 
         var guard = field.Hero(3017, new(0, -1), [3], (StatType.MoveSpeed, 0));
-        Until(() => friend.HasEffect(StatusEffectType.DmgTakenShare));
+        field.Until(() => friend.HasEffect(StatusEffectType.DmgTakenShare));
         Strike(guard, 1e6f, foe, type: DamageType.INSTANT_KILL);
         Assert.False(friend.HasEffect(StatusEffectType.DmgTakenShare));
     }
@@ -325,7 +319,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         CharacterModel[] foes = [field.Foe(1), field.Foe(2)];
         var row = Row<Hero3019Skill1Config>(serico);
         friend.SetCurrentHp(100, DamageSource.FromCheat);
-        Until(() => foes.All(foe => foe.IsInBlockBuff));
+        field.Until(() => foes.All(foe => foe.IsInBlockBuff));
         Assert.Equal(100 + 2 * row.HealAtkPercent, friend.CurrentHp, 0.01f);
         foes[1].Character!.SetPositionUnit(new(9, 0));
         field.Host.Run(0.1f);
@@ -342,7 +336,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var (serico, mage) = (field.Hero(3019, skills: [4], stats: (StatType.MoveSpeed, 0)), field.Hero(3009, new(-1, 0), []));
         CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.5f), field.Foe(9)];
         var row = Row<Hero3019Skill4Config>(serico);
-        Until(() => foes[0].HasEffect(StatusEffectType.Root));
+        field.Until(() => foes[0].HasEffect(StatusEffectType.Root));
         float each = Math.Min(2 * row.StackBuffPercent, row.MaxStackBuffPercent);
         Assert.Equal(mage.ClassHero == UnitClass.Mage ? 100 + each : 100, mage.GetTotalStatValue(StatType.Damage), 0.01f);
         foes[2].Character!.SetPositionUnit(new(3, -0.5f));
@@ -356,7 +350,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var hartwin = field.Hero(3021, skills: [1], stats: (StatType.MoveSpeed, 0));
         CharacterModel[] foes = [field.Foe(3), field.Foe(4, 0.5f)];
         var row = Row<Hero3021Skill1Config>(hartwin);
-        Until(() => field.HitsFrom(From(1)).Count > 0);
+        field.Until(() => field.HitsFrom(From(1)).Count > 0);
         Assert.All(foes.Take(1), foe => Assert.True(foe.IsInBlockHeal));
         field.Host.Run(6);
         var hits = field.HitsFrom(From(1));
@@ -373,10 +367,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Host.Run(0.5f);
         hartwin.SetCurrentTarget(first);
         for (int i = 0; i < row.Stack; i++) hartwin.EventExecuteSkill(0);
-        Until(() => field.HitsFrom(From(4)).Count > 0, 3);
+        field.Until(() => field.HitsFrom(From(4)).Count > 0, 3);
         weak.SetCurrentHp(weak.MaxHp * row.InstantKillPercent / 200, DamageSource.FromCheat);
         first.Character!.SetPositionUnit(new(20, 0));
-        Until(() => weak.IsDead, row.LifeTime);
+        field.Until(() => weak.IsDead, row.LifeTime);
         field.Host.Run(row.LifeTime + 1);
         int hits = field.Hits.Count(hit => hit.Source == From(4));
         first.Character.SetPositionUnit(new(3, 0));
@@ -389,10 +383,10 @@ public sealed class Heroes3008To3024Tests : IDisposable
     {
         var hartwin = field.Hero(3021, skills: [3]);
         field.Foe(4);
-        Until(() => field.HitsFrom(From(3)).Count > 0);
+        field.Until(() => field.HitsFrom(From(3)).Count > 0);
         Assert.True(hartwin.PosWorld.X > 2);
         var home = hartwin.SkillModels![0];
-        Until(() => !hartwin.IsPlayingSkill);
+        field.Until(() => !hartwin.IsPlayingSkill);
         Assert.InRange(hartwin.PosWorld.X, -0.1f, 1);
         Assert.Equal(home.Cooldown, home.CurrentCooldown, 0.1f);
     }
@@ -407,7 +401,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         Strike(tuska, 1e6f, foe);
         Strike(tuska, 1e6f, foe);
         Assert.False(tuska.IsDead);
-        Until(() => tuska.Character!.Form != null, 3);
+        field.Until(() => tuska.Character!.Form != null, 3);
         Assert.True(foe.HasEffect(StatusEffectType.Freeze));
         Assert.Equal((1000 * (1 + row.BaseStatBuffPercent / 100), 100 + row.BaseStatBuffPercent), (tuska.MaxHp, MathF.Round(tuska.GetTotalStatValue(StatType.Damage), 2)));
         Assert.Equal(1 + tuska.MaxHp - 1000, tuska.CurrentHp, 0.1f);
@@ -439,7 +433,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Foe(3);
         var row = Row<Hero3024Skill1Config>(lotta);
         var skill = lotta.SkillModels![0];
-        Until(() => lotta.Character!.Form != null);
+        field.Until(() => lotta.Character!.Form != null);
         var cat = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
         Assert.Equal(10 * row.StatPercent, cat.MaxHp, 0.01f);
         Assert.True(friend.HasEffect(StatusEffectType.StatBuff) || friend.ShieldCache > 0);
@@ -457,9 +451,9 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var foe = field.Foe(3);
         var (cherry, jingle) = (Row<Hero3024Skill3Config>(lotta), Row<Hero3024Skill4Config>(lotta, 1));
         friend.SetCurrentHp(10, DamageSource.FromCheat);
-        Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd));
+        field.Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd));
         Assert.Contains(field.Hits, hit => MathF.Abs(hit.Damage - cherry.BonusDmgPercent) < 0.01f);
-        Until(() => friend.CurrentHp > 10);
+        field.Until(() => friend.CurrentHp > 10);
         Assert.Equal(10 + jingle.HealPercent, friend.CurrentHp, 0.01f);
         Assert.All(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>(), kitten => Assert.True(kitten.Untargetable));
     }

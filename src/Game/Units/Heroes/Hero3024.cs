@@ -46,7 +46,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
     {
         walk.Begin(Row.PetDuration);
         Figure?.SetAnimation("jump", loop: false, "idle", loopAnimEnd: true);
-        if (cat.Call("Pet3024S1", Share, Row.PetDuration, OwnerModel.PosWorld) is { } pet)
+        if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is { } pet)
         {
             pet.DeathEvent += _ => walk.End();
             if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse) Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
@@ -56,19 +56,14 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
     }
 
     /// <summary>What the cat has of hers.</summary>
-    private CharacterStatsInfo Share
+    private HeroBaseStats Strength => Summons.ShareOf(OwnerModel, Row.StatPercent) with
     {
-        get
-        {
-            CharacterStatsInfo stats = new() { DamageType = OwnerModel.DamageType };
-            foreach (var stat in new[] { StatType.Health, StatType.Damage, StatType.Armor, StatType.Resistance, StatType.CritChance, StatType.CritDamage, StatType.LifeSteal, StatType.DodgeChance })
-                stats.AddStatDict(stat, PercentOf(stat, Row.StatPercent));
-            foreach (var stat in new[] { StatType.MoveSpeed, StatType.AttackSpeed }) stats.AddStatDict(stat, OwnerModel.GetTotalStatValue(stat));
-            stats.AddStatDict(StatType.AttackMeleeRange, 4);
-            stats.AddStatDict(StatType.DistanceAttack, 0.8f);
-            return stats;
-        }
-    }
+        AttackSpeed = OwnerModel.GetTotalStatValue(StatType.AttackSpeed), CritChance = Chance(StatType.CritChance), CritDamage = Chance(StatType.CritDamage),
+        LifeSteal = Chance(StatType.LifeSteal), DodgeChance = Chance(StatType.DodgeChance),
+    };
+
+    /// <summary>Rows tell chances in percent.</summary>
+    private float Chance(StatType stat) => OwnerModel.GetTotalStatValue(stat) * Row.StatPercent;
 
     private IEnumerable<StatusEffectModel> Gifts(CharacterModel friend)
     {
@@ -91,8 +86,8 @@ public abstract class KittenSkill<T> : ActiveSkill<T> where T : SkillData
     protected abstract string Kind { get; }
     protected abstract float Seconds { get; }
 
-    /// <summary>What the kitten needs besides its legs.</summary>
-    protected virtual (StatType Stat, float Value)[] Stats => [];
+    /// <summary>Some do more than run along.</summary>
+    protected virtual HeroBaseStats Stats => new() { Hp = OwnerModel.MaxHp, MoveSpeed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed), DamageType = OwnerModel.DamageType };
 
     protected sealed override bool CooldownWaits => IsCasting || kitten.Count > 0;
 
@@ -100,13 +95,7 @@ public abstract class KittenSkill<T> : ActiveSkill<T> where T : SkillData
 
     public sealed override bool CheckCondition() => base.CheckCondition() && kitten.Count == 0;
 
-    protected override void Strike()
-    {
-        CharacterStatsInfo stats = new() { DamageType = OwnerModel.DamageType };
-        foreach (var (stat, value) in Stats) stats.AddStatDict(stat, value);
-        foreach (var stat in new[] { StatType.Health, StatType.MoveSpeed }) stats.AddStatDict(stat, OwnerModel.GetTotalStatValue(stat));
-        kitten.Call(Kind, stats, Seconds, rows: Row);
-    }
+    protected override void Strike() => kitten.Call(Kind, new(Stats), Seconds, rows: Row);
 }
 
 /// <summary>Clover brings luck to whoever hits hardest.</summary>
@@ -133,10 +122,10 @@ public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
     protected override string Kind => "Pet3024S3";
     protected override float Seconds => Row.PetDuration;
 
-    protected override (StatType, float)[] Stats =>
-    [
-        (StatType.Damage, PercentOf(StatType.Resistance, Row.BonusDmgPercent)), (StatType.AttackSpeed, Row.Interval), (StatType.AttackRange, OwnerModel.GetTotalStatValue(StatType.AttackRange)),
-    ];
+    protected override HeroBaseStats Stats => base.Stats with
+    {
+        Damage = PercentOf(StatType.Resistance, Row.BonusDmgPercent), AttackSpeed = Row.Interval, AttackRange = OwnerModel.GetTotalStatValue(StatType.AttackRange),
+    };
 }
 
 /// <summary>Jingle rings for everybody.</summary>
