@@ -457,4 +457,54 @@ public sealed class Heroes3008To3024Tests : IDisposable
         Assert.Equal(10 + jingle.HealPercent, friend.CurrentHp, 0.01f);
         Assert.All(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>(), kitten => Assert.True(kitten.Untargetable));
     }
+
+    [Fact]
+    public void AGlassSlipperIsSharpestInNeed()
+    {
+        field.Soulbound = 600507;
+        var libello = field.Hero(3008, skills: [4]);
+        field.Host.Run(0.5f);
+        Assert.Equal(0.2f, libello.GetTotalStatValue(StatType.CritDamage), 0.001f);
+        Strike(libello, 500);
+        Assert.Equal(0.5f, libello.GetTotalStatValue(StatType.CritDamage), 0.001f);
+    }
+
+    [Fact]
+    public void NothingSticksToMatroyaWhileTheDollIsThrown()
+    {
+        field.Soulbound = 600508;
+        var (matroya, foe) = (field.Hero(3009, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Foe(3));
+        field.Until(() => matroya.IsPlayingSkill);
+        Assert.Null(matroya.Interactable!.GetAffectStatus(new StunEffectModel(foe, matroya, 1)));
+        field.Until(() => !matroya.IsPlayingSkill);
+        field.Host.Run(0.1f);
+        Assert.NotNull(matroya.Interactable.GetAffectStatus(new StunEffectModel(foe, matroya, 1)));
+    }
+
+    [Fact]
+    public void WallopsRingMakesHimHarderAmongFoes()
+    {
+        field.Soulbound = 600515;
+        var wallop = field.Hero(3016, skills: [4], stats: [(StatType.MoveSpeed, 0), (StatType.Armor, 100), (StatType.Resistance, 100)]);
+        field.Foe(1);
+        field.Foe(1.5f);
+        field.Host.Run(0.5f);
+        field.Foe(2);
+        field.Host.Run(0.5f);
+        Assert.Equal((115f, 115f), (MathF.Round(wallop.GetTotalStatValue(StatType.Armor), 2), MathF.Round(wallop.GetTotalStatValue(StatType.Resistance), 2)));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(600523, 200)]
+    public void LottasCatLikesItsMouse(int item, float shield)
+    {
+        field.Soulbound = item;
+        var lotta = field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0));
+        field.Foe(3);
+        field.Until(() => lotta.Character!.Form != null);
+        var cat = LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>().Single();
+        // What the reels gave comes on top, and is the same for her.
+        Assert.Equal(shield, cat.ShieldCache - lotta.ShieldCache, 0.01f);
+    }
 }

@@ -82,7 +82,7 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
         circle.End();
         place = OwnerModel.PosWorld;
         circle.Begin(Row.Duration);
-        if (PlayVfx("zone-{element}", place, Radius) is { } zone) circle.Lifetime.OnEnd(zone.Stop);
+        PlayVfx("zone-{element}", place, Radius).Until(circle.Lifetime);
     }
 }
 

@@ -55,7 +55,7 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     protected override void Begin()
     {
         beaten = 0;
-        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true };
+        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true, Outlive = true };
         OwnerModel.OnKillTarget += (_, _, _, _, _) =>
         {
             if (!OwnerModel.IsInBlockBuff) Count(beaten + 1);

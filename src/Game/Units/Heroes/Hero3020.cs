@@ -78,9 +78,10 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
 
     protected override void Strike()
     {
+        mark.End();
         circle.Place = OwnerModel.PosWorld;
         mark.Begin(Row.Duration);
-        PlayVfx("zone-{element}", OwnerModel.PosWorld, Radius, Row.Duration);
+        PlayVfx("zone-{element}", OwnerModel.PosWorld, Radius).Until(mark.Lifetime);
         OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3020, null, Row.Duration, canResetDuration: true);
     }
 }

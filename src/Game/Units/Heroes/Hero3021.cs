@@ -165,10 +165,9 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
         angle = MathF.Atan2(way.Y, way.X);
         beam = new() { Look = "", Impact = "", Follows = OwnerModel, Way = Way, Burst = HalfWidth, Duration = Row.LifeTime + Row.Interval, Interval = Row.Interval, OnHit = Dazzle };
         Put(beam, OwnerModel.PosWorld, Row.BonusDmgPercent);
-        light = PlayVfx("light-ray", Antlers, aim: Way);
         lamp.Begin(Row.LifeTime);
         lamp.Lifetime.OnEnd(beam.Finish);
-        if (light != null) lamp.Lifetime.OnEnd(light.Stop);
+        light = PlayVfx("light-ray", Antlers, aim: Way).Until(lamp.Lifetime);
     }
 
     private Vector2 Way => Reach * new Vector2(MathF.Cos(angle), MathF.Sin(angle));

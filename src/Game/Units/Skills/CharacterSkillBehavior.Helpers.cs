@@ -226,3 +226,13 @@ public abstract partial class CharacterSkillBehavior
         kept.Clear();
     }
 }
+
+public static class PlayingEffects
+{
+    /// <summary>What plays again and again stops then.</summary>
+    public static PlayingEffect? Until(this PlayingEffect? effect, Lifetime lifetime)
+    {
+        if (effect != null) lifetime.OnEnd(effect.Stop);
+        return effect;
+    }
+}

@@ -86,7 +86,7 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected void PlayCast()
     {
         isOver = hasWarned = false;
-        if (CastVfx.Length > 0 && PlayVfx(CastVfx, OwnerModel) is { } vfx) CastLifetime.OnEnd(vfx.Stop);
+        if (CastVfx.Length > 0) PlayVfx(CastVfx, OwnerModel).Until(CastLifetime);
         if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
         else Strike();
     }
