@@ -3,30 +3,24 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Shakes his hat. What comes down on them wants to grow.</summary>
-public sealed class Hero3015Skill1 : ActiveSkill<Hero3015Skill1Config>
+public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
 {
     private const float BurstRadius = 1.8f;
 
     private readonly Dictionary<CharacterModel, double> weeded = [];
-    private RangeUnit range = null!;
 
-    protected override void Begin()
-    {
-        weeded.Clear();
-        range = FoesIn(Row.SkillRange);
-    }
+    protected override float Reach => Row.SkillRange;
 
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override void Begin() => weeded.Clear();
 
     protected override void Strike()
     {
         PlayVfx("burst-{element}", OwnerModel);
-        foreach (var foe in range.Targets.ToArray())
+        foreach (var foe in Near.Targets.ToArray())
         {
             Sow(foe);
             Hit(foe, Row.BonusAtkPercent);

@@ -2,28 +2,21 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Goes after the one who can hardly stand. The others learn to wait.</summary>
-public sealed class Hero3017Skill1 : ActiveSkill<Hero3017Skill1Config>
+public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
 {
-    private const float Sight = 5, Radius = 2;
+    private const float Radius = 2;
 
-    private RangeUnit range = null!;
+    protected override float Reach => 5;
 
-    protected override void Begin()
+    protected override void Begin() => OnCue("dash", seconds =>
     {
-        range = FoesIn(Sight);
-        OnCue("dash", seconds =>
-        {
-            if (range.GetLowestPercentHealthTarget() is { } stray) DashAfter(stray, seconds);
-        });
-    }
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+        if (Near.GetLowestPercentHealthTarget() is { } stray) DashAfter(stray, seconds);
+    });
 
     protected override void Strike()
     {

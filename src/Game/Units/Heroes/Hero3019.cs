@@ -3,22 +3,18 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>His smaller relatives eat whatever the foes have put on. They bring the rest home.</summary>
-public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
+public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
 {
     private const float Radius = 2.8f;
 
     private readonly Dictionary<CharacterModel, IStatusEffect?[]> eaten = [];
-    private RangeUnit range = null!;
 
-    protected override void Begin() => range = FoesIn(Radius);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => Radius;
 
     protected override void Strike()
     {

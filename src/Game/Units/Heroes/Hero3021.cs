@@ -83,28 +83,22 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
 }
 
 /// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
-public sealed class Hero3021Skill3 : ActiveSkill<Hero3021Skill3Config>
+public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
 {
-    private const float Sight = 5, Radius = 2, Height = 1.6f, StandSeconds = 0.4f;
+    private const float Radius = 2, Height = 1.6f, StandSeconds = 0.4f;
 
-    private RangeUnit range = null!;
     private Vector2 home;
 
+    protected override float Reach => 5;
     protected override bool IsSteady => true;
 
     /// <summary>Until he is back.</summary>
     protected override bool CooldownWaits => IsCasting;
 
-    protected override void Begin()
+    protected override void Begin() => OnCue("jump", seconds =>
     {
-        range = FoesIn(Sight);
-        OnCue("jump", seconds =>
-        {
-            if (range.SelectTarget() is { } foe) DashAfter(foe, seconds, Height);
-        });
-    }
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+        if (Near.SelectTarget() is { } foe) DashAfter(foe, seconds, Height);
+    });
 
     protected override void Execute()
     {

@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
@@ -15,29 +14,22 @@ public sealed class Hero3023 : Hero;
 public sealed class Hero3023AnimateBehavior() : RideAnimateBehavior(1, "scooter");
 
 /// <summary>Hits the ground where it is frozen. The pieces make good shields.</summary>
-public sealed class Hero3023Skill1 : ActiveSkill<Hero3023Skill1Config>
+public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
 {
-    private const float Radius = 2.2f;
-
-    private RangeUnit range = null!;
     private TimedForm ice = null!;
+
+    protected override float Reach => 2.2f;
 
     /// <summary>Until the ice has melted.</summary>
     protected override bool CooldownWaits => IsCasting || ice.IsOn;
 
-    protected override void Begin()
-    {
-        range = FoesIn(Radius);
-        ice = new(this, off: StopKept);
-    }
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override void Begin() => ice = new(this, off: StopKept);
 
     protected override void Strike()
     {
         ice.End();
-        PlayVfx("smash", OwnerModel.PosWorld, Radius);
-        foreach (var foe in range.Targets.ToArray()) Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
+        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
+        foreach (var foe in Near.Targets.ToArray()) Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
         int hits = Row.BlockNumber + (SpecialSoulbound<Soulbound600522DataItem>()?.ExtendDmgBlock ?? 0);
         var weakest = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel).OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
         foreach (var friend in weakest.Prepend(OwnerModel)) ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));

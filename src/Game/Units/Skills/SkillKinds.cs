@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -93,6 +94,23 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 
     /// <summary>The moment of the blow.</summary>
     protected virtual void Strike() { }
+}
+
+/// <summary>Cast only while a foe is near enough. What it does may reach farther or less far.</summary>
+public abstract class NearSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    protected abstract float Reach { get; }
+
+    /// <summary>Those who are that near.</summary>
+    protected RangeUnit Near { get; private set; } = null!;
+
+    protected override void InitSkill()
+    {
+        base.InitSkill();
+        Near = FoesIn(Reach);
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !Near.IsEmpty;
 }
 
 /// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
