@@ -147,9 +147,9 @@ public sealed class EidolonUiController
     {
         switch (message.GameStateType)
         {
-            case GameStateEventType.StartStage when IsActive:
+            case GameStateEventType.StartStage:
                 isRunning = true;
-                EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
+                if (IsActive) EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
                 break;
             case GameStateEventType.WinStage or GameStateEventType.LoseStage or GameStateEventType.QuitGame or GameStateEventType.ReplayGame:
                 isRunning = false;

@@ -3,8 +3,10 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
+using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -99,7 +101,6 @@ public sealed class BattleTests : IDisposable
     [InlineData("xmas-1", ScreenIds.victory_tower_modal)]
     [InlineData("rush-9909", ScreenIds.victory_wb_modal)]
     [InlineData("rush-3003001", ScreenIds.victory_wb_modal)]
-    [InlineData("labyrinth-1", ScreenIds.victory_dungeon_modal)]
     public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
@@ -107,6 +108,41 @@ public sealed class BattleTests : IDisposable
         Assert.Equal(window, End(isUnbeatable: true));
         // Nothing lies about that nobody would be given.
         Assert.True(Battle.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
+    }
+
+    [Fact]
+    public void A_team_of_the_asked_power_gets_through_all_rooms_of_the_maze()
+    {
+        int asked = DataManager.ConfigData.GetData<LabyrinthDataConfig>()!.GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp, level = 1;
+        do TestBattles.MakeTeams(Heroes, ++level, []);
+        while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Labyrinth)) < asked);
+        Open("labyrinth-1", level);
+        Assert.Equal(ScreenIds.victory_dungeon_modal, End(900));
+        Assert.Equal(1, Player.LabyrinthUserData.LevelHighest);
+    }
+
+    [Fact]
+    public void What_the_maze_teaches_for_the_start_of_a_room_ends_with_its_time()
+    {
+        var secret = DataManager.ConfigData.GetData<LabyrinthDataConfig>()!.MasteryNodeConfig.Values.First(node => node.BuffStat is { TriggerPoint: AffectTriggerPoint.OnStartBattle, TeamType: TeamType.Ally });
+        Open("labyrinth-1", 200);
+        Player.LabyrinthUserData.DictMastery[secret.Id] = secret.LevelMax;
+        Battle.IsAutoBattle = true;
+        while (Player.LabyrinthUserData.RoomIdCurrent == 0 || Battle.GameState != GameState.Playing) Step();
+        Assert.Equal(1, Running());
+        // Nobody goes on to the next room meanwhile.
+        Battle.IsAutoBattle = false;
+        for (double end = Time.Now + secret.BuffStat!.Duration + 1; Time.Now < end;) Step();
+        Assert.Equal(0, Running());
+
+        static int Running() => LeaderHeroManager.Instance.Leader!.StatusEffects.Concat(LeaderHeroManager.Instance.Leader.StatusInitEffects)
+            .Count(effect => !effect.HasFinished && effect.StatusEffectModel is StatBuffEffectModel { SenderModel: null });
+
+        void Step()
+        {
+            host.Step(1 / 30f);
+            if (Battle.GameState == GameState.Prepare) Thread.Sleep(1);
+        }
     }
 
     [Theory]

@@ -62,6 +62,19 @@ public sealed class EidolonTests : IDisposable
     }
 
     [Fact]
+    public void It_recovers_in_the_first_room_with_foes_although_the_battle_began_without_any()
+    {
+        EidolonUiController row = new(TeamType.Ally, [Call(9901)], Vector2.Zero, Lifetime.Endless);
+        row.SetActive(false);
+        Turn(GameStateEventType.StartStage);
+        host.Run(9);
+        Assert.Equal(EidolonUiState.None, row.EidolonUis[0].State);
+        row.SetActive(true);
+        host.Run(8.2f);
+        Assert.Equal(EidolonUiState.Ready, row.EidolonUis[0].State);
+    }
+
+    [Fact]
     public void The_other_side_calls_by_itself_one_after_the_other_and_stops_with_the_battle()
     {
         _ = new EidolonUiController(TeamType.Enemy, [Call(9901, exist: 100), Call(9902, exist: 100)], Vector2.Zero, Lifetime.Endless);
