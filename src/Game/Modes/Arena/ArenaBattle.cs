@@ -73,11 +73,9 @@ public sealed class ArenaBattleController : VersusBattleController
         if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
         ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        var (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code == GameClientCode.SERVER_MAINTAIN) (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code != GameClientCode.SERVER_MAINTAIN) Arena.EndBattle();
+        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
+        else PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
     }
 

@@ -93,15 +93,11 @@ public sealed class WorldBossBattleController : LevelledBossController
         RewardUtils.AddRewards(rewards, "world_boss_battle");
         record.NearestScore = score;
         record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
-        var code = await Send(score);
-        if (code == GameClientCode.SERVER_MAINTAIN) code = await Send(score);
-        if (code != GameClientCode.SERVER_MAINTAIN) record.NearestScore = -1;
+        await Service.CheckUpdateScore(showLoading: true);
+        if (record.NearestScore > 0) PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
     }
-
-    private static async Task<GameClientCode> Send(long score) => (await Service.UpdateScoreExtra(WorldBossService.GetDataScoreExtra(score), showLoading: true)).Code;
 
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
     private long Score()
