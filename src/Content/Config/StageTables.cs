@@ -142,13 +142,13 @@ public static class StageTables
         float level = Curves.EnemyLevel(strength);
         bool isLandsBoss = stage % 10 == 0;
         var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], stage), strength);
-        bool hasGuests = map >= GuestsFrom, isLate = hasGuests && !isLandsBoss && stage % 2 == 0;
+        bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
             .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
             boss with { IsBoss = true, IsScale = !isLandsBoss, WaveId = isLate ? 1 : 0, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
-            .. Enumerable.Range(0, isLate ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
+            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
             .. hasGuests ? [Foes(Places(index)[^1], Guest, strength) with { RatioSpawn = 0.05f, DropRate = 1, Rewards = [new(1, Reward.Gem(5))] }] : Array.Empty<WaveConfigItem>(),
         ];
     }

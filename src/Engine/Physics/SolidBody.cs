@@ -6,7 +6,7 @@ namespace Emberhold.Engine;
 public sealed class SolidBody : Component
 {
     /// <summary>How far it feels its way where it is held up, and how much farther on it must get there.</summary>
-    private const float Feeler = 1.8f, Gain = 0.1f;
+    private const float Feeler = 3.5f, Gain = 0.1f;
 
     /// <summary>The ways that it tries then, beside the straight one.</summary>
     private static readonly float[] Sides = [0.5f, -0.5f, 1, -1, 1.5f, -1.5f];

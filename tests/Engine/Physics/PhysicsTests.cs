@@ -149,7 +149,7 @@ public sealed class PhysicsTests : IDisposable
         for (int i = -6; i <= 6; i++) new SceneObject("trunk", Scene.Root) { Position = new(i * 1.4f, 1) }.Add(new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f)] });
         var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(-2, 2) });
         host.Run(3);
-        Assert.InRange(body.Owner.Position.X, -7, -3);
+        Assert.InRange(body.Owner.Position.X, -7, -2);
         Assert.InRange(body.Owner.Position.Y, 0, 1);
     }
 

@@ -371,4 +371,20 @@ public sealed class SkillKitTests : IDisposable
         counter.Buff.Set(0);
         Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
     }
+
+    [Fact]
+    public void GemsWakeOneAfterTheOther()
+    {
+        var aurelin = field.Eidolon(9912, skills: [3]);
+        CharacterModel[] heroes = [field.Hero(5, skills: []), field.Hero(6, new(1, 0), []), field.Hero(7, new(2, 0), [])];
+        var row = aurelin.SkillModels![0].GetSkillData<Eidolon9912Skill3Config>()!;
+        field.Host.Run(3);
+        foreach (var hero in heroes.Take(2)) hero.Interactable!.GetHit(Blow(5000));
+        field.Host.Run(1.5f);
+        Assert.Equal(2, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(1);
+        Assert.Equal(1, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(row.Cooldown + 2.5f);
+        Assert.DoesNotContain(heroes, hero => hero.IsDead);
+    }
 }

@@ -24,7 +24,7 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
         // Whoever has fallen meanwhile is still aimed at, where he was.
         if (LiveTarget is { } target) aim = target.PosWorld;
         foreach (var way in Fan((aim - OwnerModel.PosWorld).Direction(), Row.NumberBulletPerWave, Row.SkillAngle / Row.NumberBulletPerWave))
-            Shoot(new StraightProjectileOver { Look = "shot-orb-{element}", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
+            Shoot(new StraightProjectileOver { Look = "shot-cherries", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
                 GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
 }

@@ -80,7 +80,7 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
     private void Freeze(Soulbound600521DataItem tie)
     {
         SoulboundBehavior!.Execute();
-        PlayVfx("burst-ice", OwnerModel.PosWorld, BurstRadius);
+        PlayVfx("freeze-up", OwnerModel.PosWorld, BurstRadius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, BurstRadius))
             if (Deal(foe, PercentOf(StatType.Damage, tie.BonusDmgPercent), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, tie.FreezeDuration));
     }
@@ -102,7 +102,7 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-ice", OwnerModel.PosWorld, Radius);
+        PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Hit(foe, Row.AtkBuffPercent) && RandomUtils.GetBool(Row.FreezeChance / 100)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
     }

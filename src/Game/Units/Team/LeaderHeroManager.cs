@@ -125,6 +125,9 @@ public sealed class LeaderHeroManager : Component
 
     public List<CharacterModel> GetAllTeamActive(TeamType team) => [.. (SideOf(team)?.Team ?? []).Where(IsActive)];
 
+    /// <summary>The first hero of a side that fits, fallen ones too.</summary>
+    public CharacterModel? FindHero(TeamType team, Predicate<CharacterModel> which) => SideOf(team)?.Heroes.Find(which);
+
     /// <summary>The first unit of a side's team that fits. Makes no list: for questions that come with every blow.</summary>
     public CharacterModel? FindInTeam(TeamType team, Predicate<CharacterModel> which)
     {
