@@ -83,15 +83,15 @@ public sealed class DungeonModal : View
     private static Widget Poster(DungeonMode mode, string house, string unit)
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
-        int free = row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed;
         string? missing = Dungeons.WhatIsMissing(mode);
+        int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
         return new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
-            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
+            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
-        }.Named($"{mode}").Badge(missing == null && free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        }.Named($"{mode}").Badge(free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
     }
 }
 
