@@ -47,7 +47,7 @@ public static class CampaignProgress
         // Hard maps follow the normal ones; as far as those have come, they follow one another.
         bool isBehind = difficult == DifficultType.Hard && map > HighestMap(DifficultType.Normal);
         if (difficult == DifficultType.Hard && map > HardLimit) return LocalizeUtils.GetText("common/coming_soon");
-        return LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)} {LocalizeUtils.GetNameDifficult(isBehind ? DifficultType.Normal : difficult)}");
+        return LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(isBehind ? DifficultType.Normal : difficult)}" : "")}");
     }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
