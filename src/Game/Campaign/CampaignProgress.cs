@@ -41,13 +41,15 @@ public static class CampaignProgress
         return map <= highest || map == highest + 1 && IsMapFinished(highest, difficult);
     }
 
-    /// <summary>What opens a map that is still closed.</summary>
+    /// <summary>What opens a map that is still closed. Hard maps follow one another as far as the normal ones have come.</summary>
     public static string WhatOpens(int map, DifficultType difficult)
     {
-        // Hard maps follow the normal ones; as far as those have come, they follow one another.
-        bool isBehind = difficult == DifficultType.Hard && map > HighestMap(DifficultType.Normal);
-        if (difficult == DifficultType.Hard && map > HardLimit) return LocalizeUtils.GetText("common/coming_soon");
-        return LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(isBehind ? DifficultType.Normal : difficult)}" : "")}");
+        string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
+        return difficult != DifficultType.Hard ? Clear(last)
+            : map > HardLimit ? LocalizeUtils.GetText("common/coming_soon")
+            : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}") : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
+
+        static string Clear(string stage) => LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage);
     }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
