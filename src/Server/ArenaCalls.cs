@@ -72,7 +72,7 @@ internal sealed class ArenaCalls
             if (fight.PlayerId == call.Player.Id || Of(fight.PlayerId) is not { } opponent) throw new Refusal(GameClientCode.NOT_EXIST);
             Add(call.Player.Id, fight.IsWin ? rules.PointAttackWin : rules.PointAttackLose);
             if (opponent.Season == now) Add(opponent.PlayerId, fight.IsWin ? rules.PointDefenseLose : rules.PointDefenseWin);
-            Remember(call.Player.Id, fight, opponent, call.Now, attacked: true);
+            Remember(call.Player.Id, fight, Rivals.Match(store, call, [opponent])[0], call.Now, attacked: true);
             if (store.Find(opponent.PlayerId) is { IsInvented: false }) Remember(opponent.PlayerId, fight, Of(call.Player.Id)!, call.Now, attacked: false);
             return new ArenaUpdateScoreResult { Score = Of(call.Player.Id)!.Score };
         });

@@ -75,6 +75,7 @@ internal static class Standing
     public static async Task ShowTeam(ArenaServerData player)
     {
         if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.GetTeamDefenseData() is { } team ? Units(team) : []);
+        else PopupUtils.ShowToastMessage("common/connect_internet");
     }
 
     private static IEnumerable<(int, int)> Units(TeamData team) => [.. team.FormationData.Select(hero => (hero.HeroId, hero.Level)), .. team.ListEidolons.Select(eidolon => (eidolon.ID, eidolon.Level)), .. team.ListPets.Select(pet => (pet.PetId, pet.Level))];

@@ -14,6 +14,8 @@ public sealed class ArenaBattleController : VersusBattleController
 {
     private static readonly ArenaModeConfig Missing = new();
 
+    private const float Far = 11, IntroSeconds = 3;
+
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
 
@@ -27,6 +29,15 @@ public sealed class ArenaBattleController : VersusBattleController
         : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
 
     protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
+
+    protected override float CameraSize => Far;
+
+    /// <summary>From all of the festival ground to those who fight.</summary>
+    protected override Task Intro()
+    {
+        CameraController.Instance?.ChangeCameraSizeSmooth(CameraController.WholeField, IntroSeconds);
+        return base.Intro();
+    }
 
     protected override async Task GenTeamOpponent()
     {

@@ -24,6 +24,9 @@ public abstract class LevelledBossController : BaseBattleController
 
     protected override Vector2? AutoTarget => Team.Leader?.PosWorld;
 
+    /// <summary>A giant is seen whole, wherever the team runs.</summary>
+    protected override float CameraSize => CameraController.WholeField;
+
     public override Task Initialize()
     {
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message =>
@@ -148,8 +151,9 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     private Label? score;
     private long shown = -1;
 
-    /// <summary>The best damage so far; 0 where none is kept.</summary>
+    /// <summary>The best damage and the best level so far; 0 where none are kept.</summary>
     protected virtual long BestScore => 0;
+    protected virtual int BestLevel => 0;
 
     protected override Widget Goals
     {
@@ -162,6 +166,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
             return new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{LocalizeUtils.GetText("common/level_short")} {level}", Style.Value),
+                BestLevel == 0 ? null : new Row(gap: 4) { new Icon("trophy", 44), new Label(Math.Max(BestLevel, level - 1), Style.Count) },
                 new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
                 new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
                 new Label("", Style.Count).As(out score),
@@ -188,6 +193,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
 public sealed class BattleWorldBossScene() : LevelledBossScene(new WorldBossBattleController())
 {
     protected override long BestScore => Player.WorldBossUserData.BestScore;
+    protected override int BestLevel => Player.WorldBossUserData.LevelHighest;
 }
 
 [View(ScreenIds.battle_boss_rush_scene)]
