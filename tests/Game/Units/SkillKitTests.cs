@@ -387,4 +387,35 @@ public sealed class SkillKitTests : IDisposable
         field.Host.Run(row.Cooldown + 2.5f);
         Assert.DoesNotContain(heroes, hero => hero.IsDead);
     }
+
+    [Fact]
+    public void AnEidolonSaysGoodbyeEvenDuringAPause()
+    {
+        field.Hero(5, skills: []);
+        var nivara = field.Eidolon(9903, skills: []);
+        field.Host.Run(3);
+        Time.Scale = 0;
+        this.PostEvent(EventDispatcherIDs.TimeoutEidolon, nivara.UnitUId);
+        field.Host.Run(0.2f);
+        Assert.Equal((true, true, "end"), (nivara.IsDead, nivara.OwnerTransform!.ActiveSelf, nivara.Character!.Animation!.GetAnimationNameCurrent()));
+        field.Host.Run(4);
+        Assert.False(nivara.OwnerTransform.ActiveSelf);
+    }
+
+    private sealed class Roar : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public float Loudness => Row.BonusAttackPercent;
+    }
+
+    [Fact]
+    public void ACalledPetGetsTheRowsOfItsSkills()
+    {
+        var origo = field.Hero(2011, skills: [1]);
+        var tigers = SkillField.Skill<Emberhold.Units.Heroes.Hero2011Skill1>(origo);
+        field.Host.Run(0.1f);
+        var tiger = tigers.Tigers.Call("Pet2011", Field.Sheet(), -1, rows: new Hero2Skill1Config(1, 42, 1) { SkillId = 2 })!;
+        var roar = tiger.OwnerTransform!.Add(new Roar());
+        field.Host.Run(0.1f);
+        Assert.Equal((42, true), (roar.Loudness, roar.MySkillModel!.IsReady));
+    }
 }
