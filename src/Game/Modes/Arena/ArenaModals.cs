@@ -123,6 +123,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             await PlayerService.Instance.UpdateInfo();
             Arena.UpdatePlayerInfo(PlayerService.Profile());
         }
+        await TeamDelivery.Send(FormationType.ArenaDefense);
         await Arena.CheckUpdateScore();
         return (await Arena.GetSeason()).Code;
     }
@@ -171,7 +172,7 @@ public sealed class ArenaFindOpponentModal : View
         },
         new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(Team, 76).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
         },
         new Row
         {

@@ -114,6 +114,7 @@ public sealed class WorldBossModal : View
         if ((await Boss.GetData(showLoading: true)).Code is not GameClientCode.SUCCESS and var noRecord) return noRecord;
         if (Boss.YourData is { IsLocked: true }) return GameClientCode.USER_LOCK;
         if (WorldBossService.CheckAndUpdateYourData(Boss.YourData)) await PlayerService.Instance.UpdateInfo();
+        await TeamDelivery.Send(FormationType.WorldBoss);
         await Boss.CheckUpdateScore(showLoading: true);
         return await Boss.GetRankingSeasonData(showLoading: true);
     }
