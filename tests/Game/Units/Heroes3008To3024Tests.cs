@@ -305,6 +305,11 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Host.Run(1);
         bool[] Late() => [.. heroes.Append(ora).Select(hero => hero.Interactable!.GetAffectStatus(new CooldownExtendEffectModel(null, hero, 1)) != null)];
         Assert.Equal([true, true, false, false, false], Late());
+        // What keeps other things off is welcome besides.
+        heroes[3].Interactable!.GetAffectStatus(new BlockApplyEffectModel(null, heroes[3], [StatusEffectType.Stun], 60));
+        field.Host.Run(1);
+        Assert.Null(heroes[3].Interactable!.GetAffectStatus(new StunEffectModel(null, heroes[3], 1)));
+        Assert.Equal([true, true, false, false, false], Late());
         heroes[0].BuffStat(StatType.Damage, 900, StatModifyType.TotalBonus);
         field.Host.Run(1);
         Assert.Equal([false, true, true, false, false], Late());

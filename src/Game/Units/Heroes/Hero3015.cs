@@ -93,20 +93,30 @@ public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
 public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>
 {
     private const float Radius = 2.2f;
+    private const int MostShown = 5;
 
+    private Charges itch = null!;
     private int spores;
 
     public override float Readiness => Math.Min((float)spores / Row.StackTrigger, 1);
 
-    protected override void Begin() => spores = 0;
+    protected override void Begin()
+    {
+        itch = new(this, "spore-ready");
+        spores = 0;
+    }
 
-    internal void Count() => spores++;
+    internal void Count()
+    {
+        spores++;
+        itch.Count = (int)(MostShown * Readiness);
+    }
 
     public override bool CheckCondition() => base.CheckCondition() && spores >= Row.StackTrigger;
 
     protected override void Strike()
     {
-        spores = 0;
+        spores = itch.Count = 0;
         Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.CooldownReduce));
         if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-puffball", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true }, target, Row.DmgPercent);
     }

@@ -69,7 +69,7 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
     {
         (punctual, lookLeft, skills) = ([], 0, 0);
         SideBuff clocks = new(this, hero =>
-            hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []);
+            hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
         _ = new Watch(this, () =>
         {
             if ((lookLeft -= Time.Delta) > 0) return;
