@@ -356,7 +356,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         CharacterModel[] foes = [field.Foe(3), field.Foe(4, 0.5f)];
         var row = Row<Hero3021Skill1Config>(hartwin);
         field.Until(() => field.HitsFrom(From(1)).Count > 0);
-        Assert.All(foes.Take(1), foe => Assert.True(foe.IsInBlockHeal));
+        Assert.True(field.Hits[0].Target.IsInBlockHeal);
         field.Host.Run(6);
         var hits = field.HitsFrom(From(1));
         Assert.All(hits, hit => Assert.Equal(row.BonusDmgPercent, hit.Damage, 0.01f));

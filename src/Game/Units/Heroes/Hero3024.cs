@@ -135,6 +135,12 @@ public sealed class Hero3024Skill4 : KittenSkill<Hero3024Skill4Config>
     protected override float Seconds => Row.PetDuration;
 }
 
+/// <summary>The very cat that she rode, in its own colours.</summary>
+public sealed class Pet3024S1 : HeroPet
+{
+    protected override string OwnLook => ArtBaker.Book.InForm(((HeroPetModel)CharacterModel).OwnerModel!.Look, "pet");
+}
+
 /// <summary>Nobody finds or hurts a kitten.</summary>
 public abstract class Kitten : HeroPet
 {
