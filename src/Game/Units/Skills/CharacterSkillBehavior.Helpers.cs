@@ -17,9 +17,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>So many percent of one of the unit's stats.</summary>
     protected float PercentOf(StatType stat, float percent) => OwnerModel.GetTotalStatValue(stat) * percent / 100;
 
-    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical.</summary>
-    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null) =>
-        OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical, and so it can with a chance of its own: 1 is always.</summary>
+    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null, float? critChance = null) =>
+        critChance is { } chance ? OwnerModel.GetDamageInfoWithCritChance(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target, chance)
+            : OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+
+    /// <summary>As often as the unit's normal attacks are critical.</summary>
+    protected float CritChance => OwnerModel.GetTotalStatValue(StatType.CritChance);
 
     /// <summary>Hits with so many percent of the unit's Damage. Answers whether the target lives on.</summary>
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
@@ -43,12 +47,12 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
-    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss.</summary>
-    protected void KnockOut(CharacterModel target)
+    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss. With <see cref="DamageType.KO"/>, who can't be hurt is safe from it.</summary>
+    protected void KnockOut(CharacterModel target, DamageType type = DamageType.INSTANT_KILL)
     {
         PlayVfx("knock-out", target);
         Audio.Play("knock-out");
-        target.Interactable?.GetHit(GetDamageInfo(0, target, type: DamageType.INSTANT_KILL));
+        target.Interactable?.GetHit(GetDamageInfo(0, target, type: type));
     }
 
     /// <summary>Hits everybody in a circle with so many percent of the unit's Damage. Those who live on get what follows.</summary>
@@ -69,11 +73,12 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>A circle around the unit that knows its friends, without itself.</summary>
     protected RangeUnit AlliesIn(float radius) => new(OwnerModel, radius, findsAllies: true);
 
-    /// <summary>The foes around a place, as they are now.</summary>
-    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place }.Targets];
+    /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
+    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
-    /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
-    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) => [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way }.Targets];
+    /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
+        [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
 
     // --- shots and what shows ---
 
@@ -102,12 +107,12 @@ public abstract partial class CharacterSkillBehavior
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
         StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
 
-    /// <summary>Over the whole screen until the cast ends: what some outfits of the player's own heroes show.</summary>
-    protected void PlayOverScreen(string name)
+    /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
+    protected void PlayOverScreen(string name, Lifetime? lifetime = null)
     {
         if (OwnerModel.TeamType != TeamType.Ally) return;
         Tell(VfxActionType.Spawn);
-        CastLifetime.OnEnd(() => Tell(VfxActionType.Remove));
+        (lifetime ?? CastLifetime).OnEnd(() => Tell(VfxActionType.Remove));
 
         void Tell(VfxActionType action) => MessageManager.Instance.PublisherGlobal(new VfxBattleUiMessage("", name, action));
     }
