@@ -48,23 +48,29 @@ public class StaticObject : BaseBullet
     }
 }
 
-/// <summary>Lies there until somebody steps near, and goes off a moment later. When nobody comes it is gone in the end.</summary>
+/// <summary>
+/// Lies there until somebody steps near, and goes off a moment later: on everybody around, or on the first one there when it has no <see cref="BaseBullet.Burst"/>.
+/// When nobody comes it is gone in the end.
+/// </summary>
 public sealed class Trap : BaseBullet
 {
     private RangeUnit near = null!;
     private float goesOff;
+
+    /// <summary>Until it can go off at all.</summary>
+    public float ArmSeconds { get; init; }
 
     /// <summary>From the first step near it until it goes off.</summary>
     public float FuseSeconds { get; init; } = 0.26f;
 
     public float ExpireTime { get; init; } = 1.5f;
 
-    protected override void Start() => (near, goesOff) = (Around(Place, Burst), float.PositiveInfinity);
+    protected override void Start() => (near, goesOff) = (Around(Place, Math.Max(Burst, Radius)), float.PositiveInfinity);
 
     protected override void Tick()
     {
-        if (float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
-        if (Age >= goesOff) Land(Place, null);
+        if (Age >= ArmSeconds && float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
+        if (Age >= goesOff) Land(Place, near.SelectTarget());
         if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff)) Finish();
     }
 }
@@ -130,8 +136,10 @@ public class IntervalStaticObject : BaseBullet
         if (Age < ticks * Interval) return;
         ticks++;
         // Who dies by it may take others along.
-        foreach (var victim in inside.Targets.ToArray()) Strike(victim, showsImpact: false);
+        CharacterModel[] victims = [.. inside.Targets];
+        foreach (var victim in victims) Strike(victim, showsImpact: false);
         if (Way == default) ShowImpact(Place, Burst);
+        OnLand?.Invoke(Place, victims.Length);
     }
 
     protected override void Destroyed() => inside?.Clear();
