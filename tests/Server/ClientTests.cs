@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Engine;
@@ -48,6 +49,23 @@ public sealed class ClientTests : IDisposable
         server.Clock = () => DateTimeOffset.UnixEpoch;
         Assert.True(host.Run(() => PlayerService.Instance.SetupTimeAndVerify()));
         Assert.Equal(2030, TimeManager.Now.Year);
+    }
+
+    [Fact]
+    public void An_event_that_begins_at_midnight_is_there_at_once()
+    {
+        BaseUserData.LoadAndSetData();
+        var eve = new DateTimeOffset(2030, 8, 24, 23, 59, 40, TimeSpan.Zero);
+        server.Clock = () => eve;
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        Assert.True(host.Run(() => GameRemoteConfig.Instance.ReloadDataAsync()));
+        Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall));
+
+        server.Clock = () => eve.AddMinutes(1);
+        TimeManager.AddTimeServer(60);
+        Player.RefreshNewDayData();
+        host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
+        Assert.Equal(12 * 2030 + 8, Player.EventUserData.EventGoldenFallUserData.SeasonId);
     }
 
     [Fact]

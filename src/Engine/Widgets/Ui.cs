@@ -69,6 +69,13 @@ public static class Ui
 
     public static bool IsBlocked => Now.Blocks > 0;
 
+    /// <summary>What is held down stops clicking: it was refused, or there is something else to look at.</summary>
+    public static void LetGo()
+    {
+        foreach (var touch in Now.Touches.Values)
+            if (touch.Pressed is { Repeats: true }) Unpress(touch);
+    }
+
     // ---- fingers ----
 
     /// <summary>Told of every finger that goes down, whoever takes it: for the spark under it.</summary>

@@ -15,6 +15,8 @@ public sealed class AnalyticsUserData : ISaveRoamingData
     /// <summary>A gift of the server opened the testers' tools.</summary>
     [field: Saved("5")] public bool HasTools { get; set => Set(ref field, value); }
 
+    public long DaysSinceFirstOpen => (TimeManager.NowInSeconds - TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
+
     public void AddNumberPlayBeforeVictory(long stageKey)
     {
         NumberPlayBeforeVictory[stageKey] = GetNumberPLayBeforeVictory(stageKey) + 1;

@@ -39,7 +39,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                     new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
                     new Button("button/team", small: true).Named("team").Click(Arrange),
                 },
-                TeamRow.Of(Team),
+                TeamRow.Of(FormationType.Campaign),
             },
             new Row
             {
@@ -73,19 +73,4 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) => new Column(gap: 10) { name, new Row(gap: 12) { rewards } }.Grow();
-}
-
-/// <summary>A team at a glance: heroes, then eidolons and pets.</summary>
-public static class TeamRow
-{
-    public static Row Of(FormationData team, float size = 96)
-    {
-        var player = BaseUserData.Instance;
-        return new Row(gap: 8)
-        {
-            team.TeamHeroes.Select(id => player.InventoryUserData.GetHero(id) is { } hero ? new UnitCell($"{id}", $"{hero.Level}", hero.LevelPromote, size) : (Widget)new Slot(size: size)),
-            team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: size) : (Widget)new Slot("eidolon-face", size)),
-            team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: size) : (Widget)new Slot("paw", size)),
-        };
-    }
 }

@@ -217,9 +217,9 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
     [
         new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale), Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
+        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale) { Greets = Greeting.Sale }, Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
     ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>
-        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind] };
+        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind], Greets = Greeting.Growth };
 }

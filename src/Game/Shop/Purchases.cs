@@ -48,6 +48,14 @@ public static class AdsManager
 {
     public static IAds Service { get; set; } = new TownAds();
 
+    /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
+    /// <param name="bonus">How much more, in percent.</param>
+    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
+        : new Button(FormattableString.Invariant($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
+        {
+            if (await ShowRewardAds(place)) seen();
+        });
+
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)
     {

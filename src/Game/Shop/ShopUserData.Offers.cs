@@ -90,7 +90,7 @@ public sealed partial class ShopUserData
     /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
     public bool BeginFlashSale(StoreBundleType type)
     {
-        long days = (TimeManager.NowInSeconds - BaseUserData.Instance.AnalyticsUserData.TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
+        long days = BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen;
         var sale = GetFlashSaleUserData(type);
         if (!sale.CanActiveBundle() || days < type switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 }) return false;
         sale.ActiveBundle();

@@ -56,6 +56,9 @@ public sealed class FormationData : IRoamingDataChange
     [field: Saved("5")] public int[] EidolonIds { get; private set; } = [];
     [field: Saved("6")] public int[] PetIds { get; private set; } = [];
 
+    /// <summary>Changes that the server hasn't heard of; only teams that others meet are told.</summary>
+    [field: Saved("7")] public int Unsent { get; set => Set(ref field, value); }
+
     public void SetTeamHero(int index, int heroId) => TeamHeroes = Put(TeamHeroes, index, heroId, ConfigStatic.MAX_HERO_TEAM);
 
     public void SetTeamEidolon(int index, int eidolonId) => EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
@@ -83,7 +86,11 @@ public sealed class FormationData : IRoamingDataChange
         DataChanged();
     }
 
-    public void SetPower(int power) => Power = power;
+    public void SetPower(int power)
+    {
+        if (Power != power) Unsent++;
+        Power = power;
+    }
 
     /// <summary>Gives the team as many slots as the player has opened.</summary>
     public void ValidateSize()

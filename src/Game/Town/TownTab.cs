@@ -77,7 +77,7 @@ public sealed class TownTab : HomeTab
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
         StartLink.Follow();
-        if (RatingModal.IsDue && !TutorialManager.Instance.IsLeading) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
+        Greetings.Instance.Come(() => isHere).Forget();
     }
 
     public override void Left() => Show(false);

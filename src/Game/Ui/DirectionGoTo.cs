@@ -5,6 +5,7 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Town;
 
 namespace Emberhold.Ui;
@@ -98,7 +99,13 @@ public static class DirectionGoTo
 
     public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
 
-    public static Task GotoDungeonMode(DungeonMode mode) => GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+    /// <summary>To a dungeon, once it is open.</summary>
+    public static Task GotoDungeonMode(DungeonMode mode)
+    {
+        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+        PopupUtils.ShowToastMessage(missing);
+        return Task.CompletedTask;
+    }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
     public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
@@ -147,6 +154,7 @@ public static class DirectionGoTo
         if (IsInBattle) await GotoHome(place.TabHomeId);
         else await Screens.PopAllModalAsync();
         MessageManager.Instance.PublisherGlobal(place);
+        Greetings.Instance.Leave();
     }
 
     private static void Fight(ModeType mode, params object[] args)

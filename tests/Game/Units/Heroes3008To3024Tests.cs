@@ -6,22 +6,9 @@ using Emberhold.Units.Effects;
 namespace Emberhold.Tests.Units;
 
 /// <summary>What is special about each of these heroes.</summary>
-public sealed class Heroes3008To3024Tests : IDisposable
+public sealed class Heroes3008To3024Tests : HeroTrial
 {
     private const float Level = 100;
-
-    private readonly SkillField field = new();
-
-    public void Dispose() => field.Dispose();
-
-    private static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
-
-    private static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
-        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
-
-    private void Until(Func<bool> isSo, float seconds = 30) => field.Host.Run(() => Wait.Until(isSo), seconds);
-
-    private static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
 
     /// <summary>One use against three foes who stand together: all that the text promises, no more. Stats other than Damage are ten times as high.</summary>
     [Theory]

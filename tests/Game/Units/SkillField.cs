@@ -64,7 +64,7 @@ internal sealed class SkillField : IDisposable
     public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false)
     {
         EnemyLevelModel level = new(1, Field.Sheet((StatType.Health, health), (StatType.MoveSpeed, 0), (StatType.DistanceAttack, 0.8f)), DeathDataIdentity.None);
-        level.SetIsBossAndScale(isBoss, false);
+        level.SetIsBossAndScale(isBoss, isScale: false);
         EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, level);
         var foe = Catalogue.Make<SceneObject>("Prefabs/Enemies/enemy_4001");
         foe.Parent = Scene.Root;

@@ -8,7 +8,7 @@ namespace Emberhold.Config.Skills;
 public sealed record Hero2001Skill1Config(float Cooldown, float BonusAttackSpeedPercent, float BonusAttackSpeedDuration, float PoisonChance, float PoisonDuration)
     : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown;
 public sealed record Hero2001Skill2Config(float Cooldown, int TrapNumberLimit, float AdditionalDamagePercent, float Duration, float TimeExpired)
-    : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit), IHasCooldown;
+    : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown;
 public sealed record Hero2001Skill3Config(float HpPercentBelow, float BonusAttackValue) : SkillData(HpPercentBelow, BonusAttackValue);
 
 // Tumbo, Champion of Tuesdays

@@ -125,6 +125,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
                 await PlayerService.Instance.UpdateInfo();
                 Arena.UpdatePlayerInfo(PlayerService.Profile());
             }
+            await TeamDelivery.Send(FormationType.ArenaDefense);
             await Arena.CheckUpdateScore();
             isHeard = HttpConstants.IsSuccess((await Arena.GetSeason()).Code);
         }
@@ -179,7 +180,7 @@ public sealed class ArenaFindOpponentModal : View
         found.Count == 0 ? new Label("common/loading", Style.Value, Tint.Quiet) : null,
         new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(Team, 76).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
         },
         Others(),
         Record.NextTimeReset <= TimeManager.NowInSeconds ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),

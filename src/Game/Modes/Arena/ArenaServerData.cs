@@ -18,9 +18,6 @@ public class ArenaServerData : ArenaPlayerRecord
     /// <summary>The place in the ranking, from 1; -1 without one.</summary>
     [JsonIgnore] public int Index { get; set; } = -1;
 
-    /// <summary>The defence formation is not the one that others fight.</summary>
-    [JsonIgnore] public bool CanUpdateTeam { get; set; }
-
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
     public TeamData? GetTeamAttackData() => Unpack(HeroAttackData);
 

@@ -116,6 +116,7 @@ public sealed class WorldBossModal : View
         if (isHeard && Boss.YourData is { IsLocked: false } own)
         {
             if (WorldBossService.CheckAndUpdateYourData(own)) await PlayerService.Instance.UpdateInfo();
+            await TeamDelivery.Send(FormationType.WorldBoss);
             await Boss.CheckUpdateScore(showLoading: true);
             isHeard = HttpConstants.IsSuccess(await Boss.GetRankingSeasonData(showLoading: true));
         }

@@ -156,8 +156,8 @@ public class TetherProjectile : BaseBullet
     /// <summary>How it looks: an effect that leads to its target.</summary>
     public string Bolt { get; init; } = "chain-{element}";
 
-    public float DelayDealDamage { get; init; } = 0.1f;
-    public float ExpireTime { get; init; } = 0.6f;
+    public float DelayDealDamage { get; init; } = 0.2f;
+    public float ExpireTime { get; init; } = 1;
 
     /// <summary>Where it starts; at the shooter when nothing is said.</summary>
     public CharacterModel? From { get; init; }

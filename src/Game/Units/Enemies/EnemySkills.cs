@@ -63,9 +63,6 @@ internal static class Sides
 /// <summary>Breathes to one side for a while. Whoever walks out of it is safe.</summary>
 public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
 {
-    /// <summary>As wide as the warning: 60 degrees to each side.</summary>
-    private const float CosHalfAngle = 0.5f;
-
     private Vector2 way;
 
     protected abstract float Reach { get; }
@@ -90,8 +87,7 @@ public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
 
     protected override void Tick()
     {
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach))
-            if (Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way) >= CosHalfAngle) Hit(foe, Percent);
+        foreach (var foe in FoesAhead(way * Reach)) Hit(foe, Percent);
     }
 }
 
