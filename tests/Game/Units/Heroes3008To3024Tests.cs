@@ -2,13 +2,18 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
 
 /// <summary>What is special about each of these heroes.</summary>
-public sealed class Heroes3008To3024Tests : HeroTrial
+public sealed class Heroes3008To3024Tests : IDisposable
 {
     private const float Level = 100;
+
+    private readonly SkillField field = new();
+
+    public void Dispose() => field.Dispose();
 
     /// <summary>One use against three foes who stand together: all that the text promises, no more. Stats other than Damage are ten times as high.</summary>
     [Theory]
@@ -22,7 +27,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.Armor, 10 * Level), (StatType.Resistance, 10 * Level)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f }) field.Foe(2, aside);
-        Until(() => hero.IsPlayingSkill);
+        field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(4);
         var dealt = field.HitsFrom(From(skill));
         float percent = Convert.ToSingle(Row<SkillData>(hero).GetType().GetProperty(promise)!.GetValue(Row<SkillData>(hero)));
@@ -37,10 +42,10 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var libello = field.Hero(3008, skills: [2, 3], stats: (StatType.MoveSpeed, 0));
         var foe = field.Foe(0.7f);
         var row = Row<Hero3008Skill2Config>(libello);
-        Until(() => field.Hits.Count == row.StackTrigger);
+        field.Until(() => field.Hits.Count == row.StackTrigger);
         Assert.Equal(Math.Min(row.StackTrigger * row.AspPercentPerAttack, row.AspPercentLimit) / 100, libello.GetTotalStatValue(StatType.AttackSpeed) - 1, 0.011f);
         libello.EventDodge(1, DamageType.DIRECT, DamageSource.FromMeleeAttack, foe, libello);
-        Until(() => field.Hits.Count == row.StackTrigger + 2);
+        field.Until(() => field.Hits.Count == row.StackTrigger + 2);
         Assert.Equal([DamageSource.FromSkill_3, DamageSource.FromSkill_2], field.Hits.Skip(row.StackTrigger).Select(hit => hit.Source));
         foe.Character!.SetPositionUnit(new(30, 0));
         field.Host.Run(row.ExpireTime + 0.5f);
@@ -68,9 +73,9 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var matroya = field.Hero(3009, skills: [4], stats: [(StatType.Resistance, 1)]);
         CharacterModel marked = field.Foe(3), beside = field.Foe(4.2f);
         var row = Row<Hero3009Skill4Config>(matroya);
-        Until(() => marked.HasMarkEffect(MarkType.Mark3009Skill4));
+        field.Until(() => marked.HasMarkEffect(MarkType.Mark3009Skill4));
         matroya.SkillModels![0].CurrentCooldown = 0;
-        Until(() => marked.StatusEffects.Count(effect => effect is MarkEffect) == 2);
+        field.Until(() => marked.StatusEffects.Count(effect => effect is MarkEffect) == 2);
         field.Hits.Clear();
         Strike(marked, 1e6f);
         Assert.Equal([row.ImpactDmgPercent, row.ImpactDmgPercent], field.HitsFrom(From(4)).Where(hit => hit.Target == beside).Select(hit => hit.Damage));
@@ -87,7 +92,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var foe = field.Foe(2, isBoss: isBoss);
         var row = Row<Hero3010Skill1Config>(morrow);
         foe.SetCurrentHp(foe.MaxHp * (isBoss ? row.ExecuteBossHp : row.ExecuteMinionHp) / 100 * ofThreshold, DamageSource.FromCheat);
-        Until(() => morrow.IsPlayingSkill);
+        field.Until(() => morrow.IsPlayingSkill);
         field.Host.Run(2);
         Assert.Equal(isBeaten, foe.IsDead);
     }
@@ -98,7 +103,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var morrow = field.Hero(3010, skills: [2], stats: (StatType.MoveSpeed, 0));
         field.Foe(0.7f);
         var row = Row<Hero3010Skill2Config>(morrow);
-        Until(() => morrow.GetTotalStatValue(StatType.Damage) > 100);
+        field.Until(() => morrow.GetTotalStatValue(StatType.Damage) > 100);
         Assert.Equal(100 + row.BonusAttackPercent, morrow.GetTotalStatValue(StatType.Damage), 0.01f);
         morrow.Character!.SetPositionUnit(new(-5, 0));
         field.Host.Run(0.1f);
@@ -116,7 +121,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var (geoda, friend) = (field.Hero(3011, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
         var foe = field.Foe(3);
         var row = Row<Hero3011Skill1Config>(geoda);
-        Until(() => foe.HasMarkEffect(MarkType.Mark3011Skill1));
+        field.Until(() => foe.HasMarkEffect(MarkType.Mark3011Skill1));
         field.Hits.Clear();
         for (int i = 1; i <= row.MarkTrigger; i++)
         {
@@ -149,7 +154,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var arroya = field.Hero(3012, skills: [1], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)]);
         field.Foe(3);
         var row = Row<Hero3012Skill1Config>(arroya);
-        Until(() => field.Hits.Count >= row.NumberBullet);
+        field.Until(() => field.Hits.Count >= row.NumberBullet);
         Assert.All(field.Hits, hit => Assert.Equal((DamageSource.FromRangeAttack | From(1), row.BonusAttackHpPercent), (hit.Source, MathF.Round(hit.Damage, 2))));
         field.Host.Run(row.Duration + row.DurationExtendLimit + 1);
         Assert.Equal(100, field.Hits[^1].Damage);
@@ -181,7 +186,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         field.Host.Run(1);
         Assert.False(henna.IsPlayingSkill);
         Strike(friend, 1e6f, foe);
-        Until(() => friend.InRevive);
+        field.Until(() => friend.InRevive);
         Strike(henna, 1e6f, foe);
         field.Host.Run(2.1f);
         Assert.Equal((false, friend.MaxHp, 100 + row.BonusAtkPercent), (friend.IsDead, friend.CurrentHp, MathF.Round(friend.GetTotalStatValue(StatType.Damage), 2)));
@@ -194,7 +199,7 @@ public sealed class Heroes3008To3024Tests : HeroTrial
         var (henna, friend) = (field.Hero(3013, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), []));
         var foe = field.Foe(1);
         var row = Row<Hero3013Skill1Config>(henna);
-        Until(() => friend.IsImmortal);
+        field.Until(() => friend.IsImmortal);
         Strike(friend, 1e6f, foe);
         Assert.Equal(friend.MaxHp, friend.CurrentHp);
         field.Hits.Clear();

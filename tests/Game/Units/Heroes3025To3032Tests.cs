@@ -2,13 +2,18 @@ using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
+using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
 
 /// <summary>What is special about each of these heroes, and about the simple ones of the first hours.</summary>
-public sealed class Heroes3025To3032Tests : HeroTrial
+public sealed class Heroes3025To3032Tests : IDisposable
 {
     private static readonly (StatType, float)[] Shooter = [(StatType.AttackRange, 6), (StatType.MoveSpeed, 0)];
+
+    private readonly SkillField field = new();
+
+    public void Dispose() => field.Dispose();
 
     /// <summary>One use against three foes who stand together: how many hits, and how much in all, in percent of a stat of 100 unless a factor says otherwise.</summary>
     [Theory]
@@ -29,7 +34,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.AttackRange, 6), (StatType.Resistance, 200)]);
         foreach (float aside in new[] { 0, 0.2f, -0.2f }) field.Foe(2, aside);
         var row = Row<Emberhold.Config.SkillData>(hero);
-        Until(() => hero.IsPlayingSkill);
+        field.Until(() => hero.IsPlayingSkill);
         field.Host.Run(6);
         // What only follows from it later says so beside other things.
         var dealt = field.Hits.FindAll(hit => hit.Source == From(skill) || (hit.Source & From(1)) != 0);
@@ -49,7 +54,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         field.Host.Run(3);
         Assert.True(healer.SkillModels![0].IsReady);
         Strike(friend, 900);
-        Until(() => friend.CurrentHp > 200);
+        field.Until(() => friend.CurrentHp > 200);
     }
 
     [Fact]
@@ -58,19 +63,19 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var sarnai = field.Hero(3025, skills: [4], stats: [(StatType.AttackRange, 6), (StatType.AttackMeleeRange, 4)]);
         var foe = field.Foe(2);
         var row = Row<Hero3025Skill4Config>(sarnai);
-        Until(() => field.Hits.Count == 2);
+        field.Until(() => field.Hits.Count == 2);
         Strike(sarnai, 1e6f, foe);
         Assert.Equal(row.TriggerPercent / 100, sarnai.HpPercent, 0.001f);
         Assert.NotNull(sarnai.Character!.Form);
         Strike(sarnai, 1e6f, foe);
         Assert.False(sarnai.IsDead);
-        Until(() => field.Hits.Count == 5);
+        field.Until(() => field.Hits.Count == 5);
         Assert.Equal([DamageSource.FromRangeAttack, DamageSource.FromRangeAttack, DamageSource.FromMeleeAttack, DamageSource.FromMeleeAttack, DamageSource.FromMeleeAttack], field.Hits.Select(hit => hit.Source));
-        Until(() => sarnai.Character.Form == null, row.MountTime);
+        field.Until(() => sarnai.Character.Form == null, row.MountTime);
         Assert.Equal((row.TriggerPercent + row.MountHeal) / 100, sarnai.HpPercent, 0.001f);
         Assert.Equal(100, sarnai.GetTotalStatValue(StatType.Damage));
         int before = field.Hits.Count;
-        Until(() => field.Hits.Count > before);
+        field.Until(() => field.Hits.Count > before);
         Assert.Equal(DamageSource.FromRangeAttack, field.Hits[^1].Source);
 
         // On foot she is as mortal as others, and no room of the labyrinth leaves her there.
@@ -92,7 +97,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         field.Foe(2);
         var row = Row<Hero3025Skill2Config>(sarnai);
         const float seconds = 12;
-        Until(() => field.Hits.Count > 0);
+        field.Until(() => field.Hits.Count > 0);
         field.Host.Run(seconds);
         Assert.InRange(field.HitsFrom(From(2)).Count, row.NumberSpear + seconds / row.Cooldown - 1, row.NumberSpear + seconds / row.Cooldown);
     }
@@ -105,7 +110,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var row = Row<Hero3028Skill1Config>(pomelle);
         foe.BuffStat(StatType.CritDamage, 1, StatModifyType.TotalBonus);
         CharacterModel? Camomile() => LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel);
-        Until(() => Camomile() is { IsOutOfReach: false });
+        field.Until(() => Camomile() is { IsOutOfReach: false });
         var camomile = Camomile()!;
         float left = pomelle.SkillModels![0].CurrentCooldown;
         for (int i = 1; i <= 3; i++)
@@ -136,7 +141,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         Strike(hurt, 900);
         for (int i = 0; i < row.PetLimit + 2; i++) Strike(field.Foe(5, i), 1e6f, hurt);
         Assert.Equal(row.PetLimit, LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Count(unit => unit is HeroPetModel));
-        Until(() => hurt.CurrentHp > 100);
+        field.Until(() => hurt.CurrentHp > 100);
     }
 
     [Fact]
@@ -144,7 +149,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
     {
         var odora = field.Hero(3029, skills: [1], stats: Shooter);
         var foe = field.Foe(3);
-        Until(() => foe.HasEffect(StatusEffectType.Poison));
+        field.Until(() => foe.HasEffect(StatusEffectType.Poison));
         float full = odora.SkillModels![0].CurrentCooldown;
         field.Host.Run(1.9f);
         Assert.InRange(full - odora.SkillModels[0].CurrentCooldown, 1.9f + Row<Hero3029Skill1Config>(odora).ReduceCooldown, 1.95f + 3 * Row<Hero3029Skill1Config>(odora).ReduceCooldown);
@@ -159,7 +164,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var odora = field.Hero(3029, skills: [4], stats: Shooter);
         CharacterModel foe = field.Foe(3), beside = field.Foe(3.5f, health: 1000);
         var row = Row<Hero3029Skill4Config>(odora);
-        Until(() => field.HitsFrom(From(4)).Count >= 2);
+        field.Until(() => field.HitsFrom(From(4)).Count >= 2);
         Assert.Equal(row.StackTrigger, field.HitsFrom(DamageSource.FromRangeAttack).Count);
         Assert.Equal(1000 * row.DmgPercent / 100, field.HitsFrom(From(4)).Single(hit => hit.Target == beside).Damage, 0.01f);
     }
@@ -169,14 +174,14 @@ public sealed class Heroes3025To3032Tests : HeroTrial
     {
         var shiwu = field.Hero(3030, skills: [2], stats: (StatType.MoveSpeed, 0));
         CharacterModel near = field.Foe(0.7f), far = field.Foe(7);
-        Until(() => shiwu.HasEffect(StatusEffectType.DmgTakenSub));
+        field.Until(() => shiwu.HasEffect(StatusEffectType.DmgTakenSub));
         Strike(shiwu, 10, far);
         Strike(shiwu, 10, far);
-        Until(() => field.HitsFrom(From(2)).Count == 2);
+        field.Until(() => field.HitsFrom(From(2)).Count == 2);
         Assert.All(field.HitsFrom(From(2)), hit => Assert.Equal(far, hit.Target));
         Assert.InRange(shiwu.PosWorld.X, 5.5f, 7);
         Assert.True(far.HasEffect(StatusEffectType.Stun));
-        Until(() => !shiwu.HasEffect(StatusEffectType.DmgTakenSub));
+        field.Until(() => !shiwu.HasEffect(StatusEffectType.DmgTakenSub));
         Strike(shiwu, 10, near);
         field.Host.Run(1.5f);
         Assert.Equal(2, field.HitsFrom(From(2)).Count);
@@ -189,13 +194,13 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var foe = field.Foe(0.7f);
         foe.UpdateStatBase(Field.Sheet((StatType.Armor, 100)));
         var row = Row<Hero3030Skill1Config>(shiwu);
-        Until(() => LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel) != null);
+        field.Until(() => LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel) != null);
         var lion = LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel)!;
         Assert.Equal(shiwu.MaxHp * row.PetStatPercent / 100, lion.MaxHp);
         Assert.Equal(shiwu.ShieldCache, lion.ShieldCache);
         // Its blows loosen armour as his do, up to a limit.
         var gong = Row<Hero3030Skill4Config>(shiwu, 1);
-        Until(() => field.HitsFrom(DamageSource.FromOther).Count > gong.MaxStack);
+        field.Until(() => field.HitsFrom(DamageSource.FromOther).Count > gong.MaxStack);
         Assert.Equal(100 * (1 - gong.MaxStack * gong.ReduceStatPercent / 100), foe.GetTotalStatValue(StatType.Armor), 0.01f);
         shiwu.RemoveAllShield();
         Strike(shiwu, 500);
@@ -210,7 +215,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         field.Hero(3030, skills: [3], stats: (StatType.AttackSpeed, 0.2f));
         var friend = field.Hero(5, new(0, 0.3f), []);
         field.Foe(0.7f);
-        Until(() => friend.ShieldCache > 0);
+        field.Until(() => friend.ShieldCache > 0);
         field.Hits.Clear();
         field.Host.Run(4.5f);
         int blows = field.HitsFrom(DamageSource.FromMeleeAttack).Count;
@@ -227,7 +232,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var fanal = field.Hero(3031, skills: [3], stats: Shooter);
         field.Foe(2);
         var row = Row<Hero3031Skill3Config>(fanal);
-        Until(() => field.HitsFrom(DamageSource.FromRangeAttack).Count == row.MarkCount + 2);
+        field.Until(() => field.HitsFrom(DamageSource.FromRangeAttack).Count == row.MarkCount + 2);
         var shots = field.HitsFrom(DamageSource.FromRangeAttack).Select(hit => hit.Damage).ToArray();
         Assert.Equal([.. Enumerable.Repeat(100 + row.MarkDmgPercent, row.MarkCount), 100, 100], shots);
         // He told it from a little farther away.
@@ -240,12 +245,12 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var fanal = field.Hero(3031, skills: [2, 4], stats: Shooter);
         var foe = field.Foe(2);
         var (big, blinding) = (Row<Hero3031Skill2Config>(fanal), Row<Hero3031Skill4Config>(fanal, 1));
-        Until(() => foe.HasEffect(StatusEffectType.Root));
+        field.Until(() => foe.HasEffect(StatusEffectType.Root));
         Assert.Equal(big.StackTrigger, field.HitsFrom(DamageSource.FromRangeAttack).Count);
         foe.ClearAllDebuffEffect();
         foe.Interactable!.GetAffectStatus(new BlindEffectModel(null, foe, 10));
         int before = field.Hits.Count;
-        Until(() => field.Hits.Count > before);
+        field.Until(() => field.Hits.Count > before);
         Assert.Equal(100 + blinding.TriggerDmgPercent, field.Hits[^1].Damage, 0.01f);
     }
 
@@ -258,7 +263,7 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         float hurt = friend.CurrentHp;
         for (int i = 0; i < 3; i++) field.Foe(2 + i);
         var row = Row<Hero3032Skill1Config>(meiru);
-        Until(() => field.HitsFrom(From(1)).Count == 3);
+        field.Until(() => field.HitsFrom(From(1)).Count == 3);
         Assert.Equal(3 * meiru.MaxHp * row.ShieldPercent / 100, meiru.ShieldCache, 0.01f);
         Assert.Equal(hurt + field.HitsFrom(From(1)).Sum(hit => hit.Damage) * row.HealPercent / 100, friend.CurrentHp, 0.1f);
     }
@@ -271,16 +276,16 @@ public sealed class Heroes3025To3032Tests : HeroTrial
         var row = Row<Hero3032Skill4Config>(meiru, 3);
         int casts = 0;
         meiru.OnExecuteSkill += skill => casts += skill == 3 ? 0 : 1;
-        Until(() => meiru.Character!.Form != null, 60);
+        field.Until(() => meiru.Character!.Form != null, 60);
         Assert.InRange(casts, row.SkillCount, row.SkillCount + 1);
         Assert.Null(meiru.Interactable!.GetAffectStatus(new StunEffectModel(foe, meiru, 2, ignoreBlock: true), ignoreBlock: true));
         // The river has taken them along.
         foe.Character!.SetPositionUnit(new(2, 0));
         beside.Character!.SetPositionUnit(new(2, 0.5f));
         field.Hits.Clear();
-        Until(() => field.HitsFrom(DamageSource.FromRangeAttack).Count == 2);
+        field.Until(() => field.HitsFrom(DamageSource.FromRangeAttack).Count == 2);
         Assert.Equal([foe, beside], field.HitsFrom(DamageSource.FromRangeAttack).Select(hit => hit.Target).OrderBy(unit => unit.UnitUId));
-        Until(() => meiru.Character!.Form == null, row.Duration);
+        field.Until(() => meiru.Character!.Form == null, row.Duration);
         Assert.NotNull(meiru.Interactable.GetAffectStatus(new StunEffectModel(foe, meiru, 2)));
     }
 }

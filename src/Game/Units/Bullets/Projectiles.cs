@@ -44,6 +44,9 @@ public class StraightProjectileOver : BaseBullet
 
     public float Speed { get; init; } = 12;
 
+    /// <summary>How fast it is where its flight ends, when that differs: it gets there evenly.</summary>
+    public float? EndSpeed { get; init; }
+
     /// <summary>How far it flies.</summary>
     public float Length { get; init; } = 8;
 
@@ -67,7 +70,8 @@ public class StraightProjectileOver : BaseBullet
     protected override void Tick()
     {
         // In steps so small that nobody is jumped over.
-        for (float way = Math.Min(Speed * Time.Delta, left); way > 0 && !IsGone;)
+        float speed = Speed + ((EndSpeed ?? Speed) - Speed) * (1 - left / Length);
+        for (float way = Math.Min(speed * Time.Delta, left); way > 0 && !IsGone;)
         {
             float step = Math.Min(way, Radius + 0.3f);
             Place += Direction * step;

@@ -26,7 +26,7 @@ public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
         Unit.Learned<Hero3008Skill2>()?.Quicken();
         Shoot(new StraightProjectileOver
         {
-            OnHit = foe =>
+            Speed = 7, EndSpeed = 18, OnHit = foe =>
             {
                 if (foe.IsDead) SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
             },

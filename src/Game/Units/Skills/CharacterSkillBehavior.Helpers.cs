@@ -76,13 +76,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
     protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
-    /// <summary>The foes before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
-    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
-        .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
-
     /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
     protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
         [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
+
+    /// <summary>The same before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
+    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
+        .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
 
     // --- shots and what shows ---
 
