@@ -254,6 +254,23 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Assert.Equal(100 + blinding.TriggerDmgPercent, field.Hits[^1].Damage, 0.01f);
     }
 
+    /// <summary>Each item changes one skill of its hero.</summary>
+    [Fact]
+    public void KeepsakesReachTheSkillThatTheyWereMadeFor()
+    {
+        field.Soulbound = 600530;
+        field.Hero(3031, skills: [4], stats: Shooter);
+        CharacterModel[] foes = [.. Enumerable.Range(0, 6).Select(i => field.Foe(2, i * 0.3f))];
+        field.Until(() => field.HitsFrom(From(4)).Count > 0);
+        field.Host.Run(0.5f);
+        Assert.Equal(5, field.HitsFrom(From(4)).Select(hit => hit.Target).Distinct().Count());
+
+        field.Soulbound = 600529;
+        field.Hero(3030, new(2, 0.3f), [4]);
+        foreach (var foe in foes) foe.UpdateStatBase(Field.Sheet((StatType.Resistance, 100)));
+        field.Until(() => foes.Any(foe => foe.GetTotalStatValue(StatType.Resistance) < 100));
+    }
+
     [Fact]
     public void MeirusRiverShieldsHerForEachAndHealsEverybody()
     {

@@ -149,6 +149,8 @@ public sealed class Hero3025Skill3 : ActiveSkill<Hero3025Skill3Config>
 /// <summary>She falls off, and that makes her angry. The horse comes back when it thinks that she has calmed down.</summary>
 public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
 {
+    private const float RunSeconds = 1.2f;
+
     private TimedForm onFoot = null!;
 
     public bool IsOnFoot => onFoot.IsOn;
@@ -183,7 +185,21 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1));
         LookAround();
+        LetTheHorseRun();
         ExecuteSkill();
+    }
+
+    /// <summary>It doesn't wait for the end of this.</summary>
+    private void LetTheHorseRun()
+    {
+        var away = OwnerModel.FaceRight ? -Vector2.UnitX : Vector2.UnitX;
+        SceneObject horse = new("Horse", Scene.Root) { Position = OwnerModel.PosWorld, Scale = new(away.X, 1) };
+        horse.Add<FigureVisual>();
+        var figure = horse.GetOrAdd<FigurePlayer>();
+        figure.Look = ArtBaker.Book.InForm(OwnerModel.Look, "pet");
+        figure.Play("run", loop: true);
+        horse.TweenMove(horse.Position + 4 * away, RunSeconds);
+        horse.TweenFade(0, RunSeconds).OnDone(horse.Destroy);
     }
 
     /// <summary>Nobody mounts in the middle of a thunderstorm.</summary>
