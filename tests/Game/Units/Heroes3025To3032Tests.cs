@@ -285,6 +285,21 @@ public sealed class Heroes3025To3032Tests : IDisposable
         Assert.Equal(hurt + field.HitsFrom(From(1)).Sum(hit => hit.Damage) * row.HealPercent / 100, friend.CurrentHp, 0.1f);
     }
 
+    /// <summary>Above some health of her own she won't hear a no.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0.3f, false)]
+    public void MeirusDumplingsAreHardToRefuse(float health, bool isEaten)
+    {
+        var meiru = field.Hero(3032, skills: [2], stats: [.. Shooter, (StatType.Resistance, 100)]);
+        var friend = field.Hero(5, new(-2, 0), [], (StatType.Damage, 500));
+        meiru.SetCurrentHp(meiru.MaxHp * health, DamageSource.FromCheat);
+        friend.Interactable!.GetAffectStatus(new BlockBuffEffectModel(null, friend, 20));
+        field.Foe(2);
+        field.Host.Run(2);
+        Assert.Equal(isEaten, friend.GetTotalStatValue(StatType.Damage) > 500);
+    }
+
     [Fact]
     public void MeiruIsADragonAfterEnoughSkillsAndNothingSticksToIt()
     {

@@ -24,9 +24,8 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     protected override void Strike()
     {
         LetGo();
-        bool isKept = HasSpecialSoulbound;
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
-        shield = OwnerModel.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, Relax, ignoreBlock: isKept), ignoreBlock: isKept);
+        shield = Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, Relax, ignoreBlock: HasSpecialSoulbound));
         // The links hang on the shield.
         if (shield == null) return;
         foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
@@ -75,7 +74,7 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
         if (guard is { HasFinished: false } && against == type) return;
         guard?.Stop();
         against = type;
-        guard = OwnerModel.Interactable?.GetAffectStatus(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true), ignoreBlock: true);
+        guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
     }
 }
 

@@ -55,7 +55,9 @@ public sealed class Hero3029Skill1 : Hero3029Flask<Hero3029Skill1Config>
 
         void Sicken(CharacterModel foe)
         {
-            if (!sick.ContainsKey(foe) && Apply(new PoisonEffectModel(OwnerModel, foe, Row.Duration)) is { } poison) sick[foe] = poison;
+            // Bosses shake it off, but not for long.
+            if (sick.GetValueOrDefault(foe) is { HasFinished: false }) return;
+            if (Apply(new PoisonEffectModel(OwnerModel, foe, Row.Duration)) is { } poison) sick[foe] = poison;
         }
 
         void Recover(CharacterModel foe)

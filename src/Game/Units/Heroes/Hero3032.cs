@@ -61,7 +61,7 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
         bool nothingBlocksIt = OwnerModel.HpPercent >= Row.HpTrigger / 100;
         foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Take(Row.NumberBuff))
         {
-            hero.Interactable!.GetAffectStatus(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt), ignoreBlock: nothingBlocksIt);
+            Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, PercentOf(StatType.Resistance, Row.BuffAtkPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, ignoreBlock: nothingBlocksIt));
         }
     }
