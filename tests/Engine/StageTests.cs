@@ -102,7 +102,7 @@ public sealed class StageTests : IDisposable
                 places.RemoveAt(at);
             }
             int width = random.Next(1, 300), height = random.Next(1, 8) * 30;
-            places.Add(sheet.Atlas.Add(new(width, height, [])));
+            places.Add(sheet.Atlas.Add(new(new Pixels(width, height, []))));
             if (i % 100 == 0)
                 foreach (var place in places) Assert.DoesNotContain(places, other => other != place && other.Page == place.Page && SKRectI.Inflate(other.Box, 1, 1).IntersectsWith(place.Box));
             most = Math.Max(most, sheet.Atlas.Bytes);
