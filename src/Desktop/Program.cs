@@ -27,7 +27,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     ViewBook.Missing = _ => new ComingSoonModal();
 
     GameLogin.Service = new LocalSignIn(Path.Combine(data, "identity"));
-    AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword);
+    AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword, Version.Parse(GameSetup.Version));
     GameClient.Instance.ServerUrl = GameSetup.Settings.ServerUrl;
     if (GameSetup.Settings.ServerUrl == "")
     {

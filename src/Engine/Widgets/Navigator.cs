@@ -44,9 +44,6 @@ public class Navigator : Component
     /// <summary>A back key is being handled.</summary>
     public bool IsBackKeyOperated { get; set; }
 
-    /// <summary>While set the back key does nothing.</summary>
-    public bool IgnoresBackKey { get; set; }
-
     /// <summary>A modal is being loaded.</summary>
     public bool IsLoading { get; private set; }
 
@@ -286,7 +283,7 @@ public class Navigator : Component
     /// <summary>The window's back key, and Escape.</summary>
     public void PressBack()
     {
-        if (IsBackKeyOperated || IgnoresBackKey || IsLoading || Ui.IsBlocked) return;
+        if (IsBackKeyOperated || IsLoading || Ui.IsBlocked) return;
         BackKeyAsync().Forget();
     }
 

@@ -101,6 +101,7 @@ public static class Ui
             if (widget.Dragged != null) touch.Dragged = touch.Target = widget;
             else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey) touch.Pressed = touch.Target = widget;
         }
+        if (hit == null && box is { IsMoving: false }) touch.Dragged = StickIn(box);
         touch.Hit = hit;
         if (touch.Pressed is { IsGrey: false, IsInteractable: true }) touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
@@ -110,8 +111,9 @@ public static class Ui
     {
         if (!Now.Touches.TryGetValue(finger, out var touch) || at == touch.Last) return;
         var by = at - touch.Last;
+        touch.IsTap &= Vector2.Distance(at, touch.Start) <= Touch.Slack;
         if (touch.Dragged != null) Report(touch.Dragged, new(DragStep.Moved, at, by));
-        else if (touch.Slides == null && Vector2.Distance(at, touch.Start) > Touch.Slack)
+        else if (touch.Slides == null && !touch.IsTap)
         {
             var way = at - touch.Start;
             bool across = Math.Abs(way.X) > Math.Abs(way.Y);
@@ -139,7 +141,7 @@ public static class Ui
             pressed.IsPressed = false;
             if (IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
         }
-        else if (touch.Hit == null && touch.Slides == null && Vector2.Distance(at, touch.Start) <= Touch.Slack && touch.Box is { IsMoving: false } box) Miss(box, at);
+        else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box) Miss(box, at);
     }
 
     /// <summary>The finger was lost: nothing is clicked.</summary>
@@ -202,6 +204,8 @@ public static class Ui
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
 
+    private static Joystick? StickIn(Widget widget) => widget as Joystick ?? widget.CurrentParts.Select(StickIn).FirstOrDefault(stick => stick != null);
+
     private static void Unpress(Touch touch)
     {
         if (touch.Pressed != null) touch.Pressed.IsPressed = false;
@@ -229,6 +233,11 @@ public static class Ui
     }
 
     // ---- keys ----
+
+    /// <summary>Where the arrow keys that are held point, y down; nowhere while the player types.</summary>
+    public static Vector2 Arrows => Focused == null ? Now.Arrows : default;
+
+    public static void HoldArrows(Vector2 way) => Now.Arrows = way;
 
     /// <summary>The field that the player types into.</summary>
     public static TextInput? Focused => Now.Focused.Exists() ? Now.Focused : null;
@@ -382,6 +391,9 @@ public static class Ui
 
         public Vector2 Start, Last;
         public double Since, Time;
+
+        /// <summary>It hasn't gone anywhere yet.</summary>
+        public bool IsTap = true;
         public ViewBox? Box;
         public Widget? Hit, Target, Pressed, Dragged;
         public Sliding? Slides;
@@ -410,6 +422,7 @@ public static class Ui
         public float Density = 1;
         public SKRect Margins;
         public int Blocks;
+        public Vector2 Arrows;
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Vector2>? Touched;

@@ -18,14 +18,23 @@ public sealed class LocalSignIn(string file) : IGameSignIn
     {
         try
         {
-            if (!File.Exists(file)) File.WriteAllText(file, RandomNumberGenerator.GetHexString(32, lowercase: true));
-            return Task.FromResult<(string, string)?>((File.ReadAllText(file).Trim(), ""));
+            string id = File.Exists(file) ? File.ReadAllText(file).Trim('\0', '\r', '\n', ' ') : "";
+            return Task.FromResult<(string, string)?>((id == "" ? Make() : id, ""));
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"no identity: {e.Message}", nameof(LocalSignIn));
             return Task.FromResult<(string, string)?>(null);
         }
+    }
+
+    /// <summary>A crash leaves all of it or nothing.</summary>
+    private string Make()
+    {
+        string id = RandomNumberGenerator.GetHexString(32, lowercase: true), draft = file + ".new";
+        File.WriteAllText(draft, id);
+        File.Move(draft, file, overwrite: true);
+        return id;
     }
 }
 

@@ -24,6 +24,9 @@ public sealed record GameSettings
     /// <summary>Logs every status effect that begins or ends.</summary>
     public bool ShowLogEffect { get; init; }
 
+    /// <summary>Logs how every hit comes to its damage.</summary>
+    public bool ShowLogDamage { get; init; }
+
     public string StoreUrl { get; init; } = "";
     public string DiscordUrl { get; init; } = "";
     public string FanpageUrl { get; init; } = "";
@@ -68,6 +71,12 @@ public static class GameSetup
     {
         string digits = $"{version}";
         return "v" + string.Concat(digits.Select((digit, i) => i > 0 && i < digits.Length - 1 ? $".{digit}" : $"{digit}"));
+    }
+
+    /// <summary>Testers read along: from then on the console tells everything, not only what went wrong.</summary>
+    public static void CheckShowLog()
+    {
+        if (Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || BaseUserData.Instance.AnalyticsUserData.IsAccountTest) Log.Console = LogLevel.Info;
     }
 
     /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>

@@ -31,6 +31,7 @@ public sealed class StartScene : View
         try
         {
             if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
+            GameSetup.CheckShowLog();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();

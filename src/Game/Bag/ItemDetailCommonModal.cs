@@ -74,7 +74,7 @@ public static class ItemSources
             _ => DungeonMode.None,
         }),
         (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
-        (SourceLocationType.Shop, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal),
+        (SourceLocationType.Shop, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal, 3, "clips"),
         (SourceLocationType.SellEquipment, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, 1),
         (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)),
         (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.PetTree)),

@@ -77,6 +77,8 @@ public abstract class BaseBattleController
             if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) HandleAutoBattle().Forget();
         }, Lifetime);
         MainLoop.Modules.Add(Tick, Lifetime);
+        MainLoop.Modules.Add(LeadMusic, Lifetime);
+        Lifetime.OnEnd(() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (false, false));
         Team.ClearData();
         Team.ClearTeamAlly();
         Team.ClearTeamOpponent();
@@ -156,6 +158,10 @@ public abstract class BaseBattleController
 
     protected virtual void HandleTimeUp() => EndGame(false);
 
+    /// <summary>It fights along while somebody has a foe before him, and waits with the pause.</summary>
+    private static void LeadMusic() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) =
+        (Battle.GameState == GameState.Playing && Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null, Battle.GameState == GameState.Pause);
+
     private void Tick()
     {
         // The clock waits while the guided start explains something.
@@ -210,6 +216,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
             await Navigator.Main.LoadModalAsync(end.Modal, end.Args);

@@ -1,6 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Team;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Battle;
 
@@ -66,6 +68,7 @@ public sealed class BaseMapControl
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
         ground.Add(new CameraController(map, cameraSize));
+        ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
         ground.Add(new BossPointer(control));
         foreach (var area in control.SpawnEnemyControls) await area.Open();
@@ -100,7 +103,7 @@ public sealed class BaseMapControl
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
-    private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
+    private int[] NumbersOf(string part) => [.. map.Spots.Where(spot => spot.Part.StartsWith(part)).Select(spot => spot.Number)];
 
     /// <summary>Where an area's foes come.</summary>
     public Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];

@@ -1,3 +1,5 @@
+using Emberhold.Ui;
+
 namespace Emberhold.Battle;
 
 /// <summary>The life of whoever leads the other side, below the clock. It shows itself when such a unit is struck, and changes its face when another one is.</summary>
@@ -14,6 +16,7 @@ public sealed class BossHealthBar
     public BossHealthBar(Action changed, Lifetime lifetime) => MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(message =>
     {
         bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
+        if (message.IsActive && !shown.IsActive) SoundManager.PlaySound(SoundType.BossAppear);
         shown = message;
         if (isOther) changed();
         else if (message.IsActive) Tell();

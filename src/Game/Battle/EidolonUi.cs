@@ -77,6 +77,7 @@ public sealed class EidolonUi(EidolonCall call)
             if (asked == turn) CooldownReadyCall();
             return;
         }
+        Audio.Play($"eidolon-{call.Id}");
         LeaderHeroManager.Instance.AddEidolon(team, character.CharacterModel);
         unitUId = character.CharacterModel.UnitUId;
         if (asked == turn) (State, length, time) = (EidolonUiState.Exist, Math.Max(call.TimeExist, 0.01f), call.TimeExist);

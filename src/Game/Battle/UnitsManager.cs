@@ -113,10 +113,14 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     /// <summary>A helper that a skill calls: Pet2011, Pet3024S1. It fights for its master, who is credited with what it does.</summary>
     /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
-    public HeroPetModel CreateHeroPet(string kind, CharacterModel master, CharacterStatsInfo stats, float lifeTime, Vector2 place)
+    /// <param name="rows">One for each of its skills: Pet3028S1Skill1, Pet3028S1Skill2.</param>
+    public HeroPetModel CreateHeroPet(string kind, CharacterModel master, CharacterStatsInfo stats, float lifeTime, Vector2 place, IEnumerable<SkillData> rows)
     {
         int id = int.Parse(string.Concat(kind.SkipWhile(char.IsLetter).TakeWhile(char.IsDigit)));
-        HeroPetModel pet = new(NextUId(), id, 0, lifeTime, master.TeamType, new(stats)) { OwnerModel = master };
+        HeroPetModel pet = new(NextUId(), id, master.SkinId, lifeTime, master.TeamType, new(stats))
+        {
+            OwnerModel = master, Chroma = master.Chroma, SkillModels = [.. rows.Select((row, i) => new SkillModel(row with { SkillId = i, Level = Math.Max(row.Level, 1) }))],
+        };
         Put(pet, $"Prefabs/HeroPets/{kind}", place, null);
         LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
         return pet;

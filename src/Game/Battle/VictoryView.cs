@@ -70,5 +70,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     }
 
     /// <summary>Back to where the battle was started.</summary>
-    protected virtual void Confirm() => DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    protected virtual void Confirm()
+    {
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    }
 }

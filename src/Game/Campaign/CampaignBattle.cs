@@ -103,7 +103,7 @@ public sealed class CampaignBattleController : BaseBattleController
         int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
         if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
         else Campaign.MapIdIdle = idle;
-        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems is [.., var bundle] && Campaign.CalculateBattleIdHighest() <= bundle.LevelShow)
+        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult)) == true)
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
 }
@@ -132,6 +132,9 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
 [View(ScreenIds.victory_modal)]
 public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup/title_victory", result.ListReward)
 {
+    /// <summary>Sales that begin with this win.</summary>
+    private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
+
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
     /// <summary>Nothing is left on this map.</summary>
@@ -145,6 +148,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         {
             new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
         }),
+        sales.Count == 0 ? null : new Row(Frame.Ready, gap: 14) { new Icon("bundle-gift", 64), new Label("shop/sale_began").Grow(), new Icon("next", 44) }.Named("sale")
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1])),
     };
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
@@ -152,12 +157,6 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
-
-    protected override void Entered()
-    {
-        base.Entered();
-        BaseUserData.Instance.ShopUserData.ValidateFlashSaleCampaign();
-    }
 
     private void Go(CampaignCallbackType wish)
     {

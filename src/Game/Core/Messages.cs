@@ -38,8 +38,8 @@ public readonly record struct BossHealthBarChangeMessage(int BossId, float Curre
     public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
 }
 
-public readonly record struct GameResultAnalyticsMessage(
-    ModeType ModeType, bool IsWin, bool IsPerfectClear, long BattleId, double BattleTimeStart, int Star, int ChestOpened, bool IsFirstClear, long TargetId = 0);
+/// <summary>A battle is over, and all that follows from it is noted.</summary>
+public readonly record struct GameResultAnalyticsMessage(ModeType ModeType, bool IsWin);
 public readonly record struct GameStateChangedMessage(GameStateEventType GameStateType);
 
 public readonly record struct RemoveAllHeroMessage;

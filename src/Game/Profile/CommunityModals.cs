@@ -155,7 +155,7 @@ public sealed class LanguageSettingModal : View
 {
     public override Widget Build() => new Window("common/language")
     {
-        LocalizeUtils.Languages().Select(entry => new Button(entry.Name).Selected(IsCurrent(entry.Language)).Click(() => Choose(entry.Language))),
+        LocalizeUtils.Languages.Select(language => new Button(LocalizeUtils.GetNameLanguage(language)).Selected(IsCurrent(language)).Click(() => Choose(language))),
         new Label("popup/language_text", Style.Text, Tint.Quiet),
     };
 

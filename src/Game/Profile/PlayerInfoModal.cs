@@ -43,7 +43,7 @@ public sealed class PlayerInfoModal : View
                 new Label($"ID {PublicId()}", Style.Text, Tint.White),
                 new Row(gap: 12)
                 {
-                    new Button("button/copy", icon: "clipboard", small: true).Click(Copy),
+                    new Button("button/copy", icon: "clipboard", small: true).Disabled(!Info.IsAuthenticated).Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },
             },
@@ -75,6 +75,9 @@ public sealed class PlayerInfoModal : View
             new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
         };
     }
+
+    /// <summary>Whoever looks for their number shall find one.</summary>
+    protected override void Pushed() => GameLogin.CheckLogin(_ => Refresh());
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -7,7 +7,16 @@ public enum GraphicsLevel { None = -1, Low = 0, Medium = 1, High = 2 }
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
 public sealed class SettingUserData : ISaveRoamingData
 {
-    [field: Saved("2")] public GraphicsLevel GraphicQuantityType { get; set => Set(ref field, value); } = GraphicsLevel.Medium;
+    [field: Saved("2")]
+    public GraphicsLevel GraphicQuantityType
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            Apply(value);
+        }
+    } = GraphicsLevel.Medium;
 
     [field: Saved("3")] public bool IsVotedGame { get; set => Set(ref field, value); }
 
@@ -41,7 +50,10 @@ public sealed class SettingUserData : ISaveRoamingData
     public override void RefreshData()
     {
         if (GraphicQuantityType == GraphicsLevel.None) GraphicQuantityType = DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
+        Apply(GraphicQuantityType);
     }
+
+    private static void Apply(GraphicsLevel level) => Stage.Richness = level switch { GraphicsLevel.Low => 0.5f, GraphicsLevel.High => 1.5f, _ => 1 };
 }
 
 /// <summary>When the player was asked to rate the game, and what gives reason to ask again.</summary>

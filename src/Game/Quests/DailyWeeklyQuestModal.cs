@@ -59,24 +59,14 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         };
     }
 
-    private Row Line(BaseQuest quest, QuestContainer family)
+    private Row Line(BaseQuest quest, QuestContainer family) => new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
     {
-        bool leadsOn = QuestGuide.Place(quest) != null || quest.TargetType == TargetQuestType.CompleteAllQuestDaily;
-        return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
-        {
-            new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
-            quest.Rewards.Select(reward => Items.Cell(reward, 104)),
-            quest.IsReceived ? null
-                : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
-                : leadsOn ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(() => Go(quest)) : null,
-        }.Done(quest.IsReceived);
-    }
-
-    private void Go(BaseQuest quest)
-    {
-        if (QuestGuide.Place(quest) is { } place) DirectionGoTo.GoTo(place).Forget();
-        else Choose((int)TabQuestIds.Daily);
-    }
+        new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
+        quest.Rewards.Select(reward => Items.Cell(reward, 104)),
+        quest.IsReceived ? null
+            : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
+            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
+    }.Done(quest.IsReceived);
 
     private void Open(PointChests chests)
     {

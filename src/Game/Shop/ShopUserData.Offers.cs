@@ -88,19 +88,23 @@ public sealed partial class ShopUserData
         return due.Count;
     }
 
-    /// <summary>Opens every offer whose time has come.</summary>
-    public void OpenDue()
+    /// <summary>Opens every offer whose time has come; answers the sales among them.</summary>
+    public List<StoreBundleType> OpenDue()
     {
         CheckAddUnlocked();
-        ValidateFlashSaleCampaign();
+        List<StoreBundleType> begun = [.. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? []).Select(row => row.BundleType).Where(BeginFlashSale)];
+        if (ValidateFlashSaleCampaign() > 0) begun.Add(StoreBundleType.FlashSaleCampaignPack);
+        return begun;
+    }
+
+    /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
+    public bool BeginFlashSale(StoreBundleType type)
+    {
         long days = (TimeManager.NowInSeconds - BaseUserData.Instance.AnalyticsUserData.TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
-        foreach (var row in DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
-        {
-            // Two of them wait until the player has settled in.
-            int first = row.BundleType switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 };
-            var sale = GetFlashSaleUserData(row.BundleType);
-            if (days >= first && sale.CanActiveBundle()) sale.ActiveBundle();
-        }
+        var sale = GetFlashSaleUserData(type);
+        if (!sale.CanActiveBundle() || days < type switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 }) return false;
+        sale.ActiveBundle();
+        return true;
     }
 
     /// <summary>Opens the offers of units and items that came before their offers did.</summary>

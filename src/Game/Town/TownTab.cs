@@ -57,7 +57,7 @@ public sealed class TownTab : HomeTab
         new Column(gap: 18, centred: true)
         {
             Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
-            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
+            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
             whatsOn,
         }.At(Place.TopRight, 0, 170),
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),

@@ -45,7 +45,7 @@ public static class DirectionGoTo
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
     {
-        [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
+        [MoneyType.Gem] = new(TabHomeIds.Town, TypeBuilding.BlackMarket), [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
         [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall), [MoneyType.ArenaCoin] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
         [MoneyType.HeroGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.HeroRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
         [MoneyType.GearGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
@@ -120,19 +120,17 @@ public static class DirectionGoTo
         return GoToStartScene();
     }
 
-    /// <summary>Shows where a currency is spent. Answers whether there is such a place.</summary>
-    public static bool UseResourceMoney(MoneyType money)
-    {
-        if (!Spending.TryGetValue(money, out var place)) return false;
-        GoTo(place).Forget();
-        return true;
-    }
+    /// <summary>Shows where a currency is spent.</summary>
+    public static void UseResourceMoney(MoneyType money) => GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 
-    /// <summary>Closes all windows and goes to a place of the home screen, without a cover.</summary>
-    public static async Task GoTo(QuestGoToMessage place)
+    /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home.</summary>
+    /// <param name="window">Opens there.</param>
+    public static async Task GoTo(QuestGoToMessage place, string window = "")
     {
-        await Screens.PopAllModalAsync();
+        if (IsInBattle) await GotoHome(place.TabHomeId);
+        else await Screens.PopAllModalAsync();
         MessageManager.Instance.PublisherGlobal(place);
+        if (window != "") await Screens.LoadModalAsync(window);
     }
 
     private static void Fight(ModeType mode, params object[] args)

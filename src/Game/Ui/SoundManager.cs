@@ -39,6 +39,18 @@ public static class SoundManager
             : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day" : "town-evening");
     }
 
+    /// <summary>The song of a place, for as long as it is open.</summary>
+    public static void PlayMusicIn(string song, Lifetime visit)
+    {
+        string? before = Audio.Song;
+        Audio.PlayMusic(song);
+        visit.OnEnd(() =>
+        {
+            // Somebody may have left for a battle, which has its own.
+            if (Audio.Song == song && before != null) Audio.PlayMusic(before);
+        });
+    }
+
     /// <summary>The song of a battle: of the land in the campaign, of the mode elsewhere.</summary>
     public static void PlayMusicMap(ModeType mode, int mapId) => Audio.PlayMusic(mode switch
     {

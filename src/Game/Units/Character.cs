@@ -20,6 +20,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     private readonly List<IUpdateManually> updatable = [];
     private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
     private IInteractable? interactable;
+    private Lifetime? pose;
+    private float poseLeft;
 
     // --- from its template ---
 
@@ -88,12 +90,83 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type, GetType());
 
-    protected override void SetSkin(UnitModel model) => Animation?.SetSkin(model);
+    protected override void SetSkin(UnitModel model)
+    {
+        Animation?.SetSkin(model);
+        Form = null;
+        Dress(OwnLook);
+    }
 
     protected override void SetBodyVfx(int skinId)
     {
         if (skinId < 0) return;
         foreach (var (skin, vfx) in BodyVfx) vfx.SetActive(skin == skinId);
+    }
+
+    // --- coming in, and showing something else than a fight ---
+
+    /// <summary>Shows only this for so many seconds, and neither walks nor fights meanwhile. Answers until when.</summary>
+    protected Lifetime Pose(string clip, float seconds = float.MaxValue, bool loop = true)
+    {
+        pose?.End();
+        pose = new();
+        BuildLifetime.OnEnd(pose.End);
+        poseLeft = seconds;
+        CharacterModel.IsPosing = true;
+        Animation?.SetAnimation(clip, loop);
+        return pose;
+    }
+
+    /// <summary>Comes in before it does anything else.</summary>
+    protected Lifetime Appear() => Pose("appear", Math.Max(Animation?.GetAnimationLength("appear") ?? 0, 0.1f), loop: false);
+
+    /// <summary>The same where nobody reaches it yet.</summary>
+    protected void MakeEntrance() => CharacterModel.KeepOutOfReach(Appear());
+
+    protected virtual void EndPose()
+    {
+        poseLeft = 0;
+        pose?.End();
+        CharacterModel.IsPosing = false;
+        CharacterModel.PlaySkillCompleteEvent?.Invoke(CharacterModel.NoSkill);
+    }
+
+    // --- other forms ---
+
+    /// <summary>The state whose look the unit wears; none while it looks like itself.</summary>
+    public TimedForm? Form { get; private set; }
+
+    protected virtual string OwnLook => CharacterModel.Look;
+
+    /// <summary>Another look in the same outfit: "beast". Its health bar and the effects on it sit where that body has its head. Say at once what it does: a new body begins its clip anew.</summary>
+    public void Wear(string form, TimedForm? state = null)
+    {
+        Form = state;
+        Dress(ArtBaker.Book.InForm(OwnLook, form));
+    }
+
+    /// <summary>Looks like itself again, unless it wears a newer form by now.</summary>
+    public void TakeOff(TimedForm? state = null)
+    {
+        if (Form != state) return;
+        Form = null;
+        Dress(OwnLook);
+    }
+
+    private void Dress(string look)
+    {
+        if (Animation is not SkeletonAnimatorComponent figure) return;
+        figure.Player.Look = look;
+        Stand(UnitTemplates.HeightOf(look));
+    }
+
+    /// <summary>Puts all that sits on the unit where a body of this height has it.</summary>
+    public void Stand(float height)
+    {
+        (EffectHeadPoint, EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
+        Owner.FindChild("HealthBar")?.Position = new(0, height + 0.15f);
+        Owner.Get<ShootComponent>()?.FirePoint.Position = new(0.4f, height * 0.45f);
+        if (CharacterModel is { } model) (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
     }
 
     public override void InitLayerBody(TeamType teamType) => BodyCollider?.InitComponent(teamType);
@@ -138,6 +211,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public virtual void UpdateManually()
     {
         if (!GameplayDataManager.Instance.UnitsAct) return;
+        if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0) EndPose();
         // Behaviours may end the unit or build it anew.
         for (int i = 0; i < updatable.Count; i++) updatable[i].Update();
     }

@@ -52,7 +52,7 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
 public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, TeamType teamType, EidolonLevelModel levelModel, bool isBoss)
     : CharacterModel(eidolonUId, eidolonId, skinId, teamType, CharacterType.Eidolon, levelModel)
 {
-    public bool IsBoss { get; } = isBoss;
+    public override bool IsBoss => isBoss;
 
     public override bool CanDetectTarget => base.CanDetectTarget && !IsMoving;
     public override TeamType SearchTargetType => IsInEnchant && !IsBoss ? TeamType.Enchanted() : TeamType;
@@ -88,7 +88,7 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
     }
 
     public DeathDataIdentity DeathDataIdentity { get; }
-    public bool IsBoss { get; }
+    public override bool IsBoss { get; }
     public IReadOnlyList<ResourceData> Rewards { get; }
 
     public override TeamType SearchTargetType => IsInEnchant ? TeamType.Enchanted() : TeamType;
@@ -100,7 +100,7 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
 public sealed class BossModel(int bossUId, int bossId, int skinId, TeamType teamType, BossLevelModel levelModel)
     : CharacterModel(bossUId, bossId, skinId, teamType, CharacterType.Boss, levelModel)
 {
-    public bool IsBoss => true;
+    public override bool IsBoss => true;
     public override bool IsDead => false;
     public override bool CanDetectTarget => base.CanDetectTarget && !IsMoving;
 

@@ -98,7 +98,12 @@ public sealed class BaseUserData
         }
         SetInstance(root);
         if (root.Damage.Exists(block => !block.IsRestored)) root.InfoUserData.KeepsBackup = true;
-        if (root.Damage.Count > 0)
+        if (AutoSaveData.Instance.Store?.LaterCopy is { } copy)
+        {
+            Log.Warning($"The save is of a later version; it is kept as {copy}", nameof(BaseUserData));
+            PopupUtils.ShowToastMessage("toast_message/save_later");
+        }
+        else if (root.Damage.Count > 0)
             PopupUtils.ShowToastMessage(LocalizeUtils.GetText(root.Damage.TrueForAll(block => block.IsRestored) ? "toast_message/save_restored" : "toast_message/save_lost"));
     }
 

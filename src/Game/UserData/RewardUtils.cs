@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Qa;
@@ -218,6 +219,7 @@ public static partial class RewardUtils
         if (!IsFromServer(source)) return;
         if (type == ResourceType.UnlockOperator) Player.AnalyticsUserData.IsAccountOperator = true;
         else Player.AnalyticsUserData.IsAccountTest = true;
+        GameSetup.CheckShowLog();
     }
 
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>

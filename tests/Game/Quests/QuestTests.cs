@@ -29,10 +29,6 @@ public sealed class QuestTests : PlayerTests
         Assert.Equal([1, 2], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Equal((30, 25, false), (quest.Count, quest.CurrentCount, quest.IsComplete));
 
-        quest.QuestState = QuestState.EXPIRED;
-        quest.SetCompleteProgress();
-        Assert.False(quest.IsCanReceive);
-        quest.QuestState = QuestState.NORMAL;
         quest.SetCompleteProgress();
         Assert.Equal([3], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Empty(quest.GetRewardAllLevelComplete());

@@ -49,12 +49,17 @@ public sealed class EnemyTests : IDisposable
         field.Host.Run(18);
         Assert.True(hurt > 0, "It never hurt anybody.");
         if (enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill && id is not (4004 or 5002 or 6003 or 10022)) Assert.NotEmpty(used);
-        enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
+        Kill();
+        // He dies beautifully, and then does it again.
+        if (id == 10019) field.Host.Run(4);
+        Kill();
         Assert.True(enemy.IsDead);
         field.Host.Run(4);
         Assert.False(enemy.OwnerTransform!.ActiveSelf);
         Log.Written -= Note;
         Assert.Empty(errors);
+
+        void Kill() => enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
 
         void Note(LogLevel level, string text, object? source)
         {
@@ -126,6 +131,19 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(casts, used.Take(4));
         Assert.Equal(blows, felt);
         Assert.Superset(new HashSet<StatusEffectType> { StatusEffectType.Stun, StatusEffectType.StatDebuff }, suffered);
+    }
+
+    [Fact]
+    public void TantaraLandsOnTheLeaderWhereverHeStands()
+    {
+        var hero = field.Hero(1, new(12, 7), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        var boss = Boss(20002, 1);
+        boss.Character!.SetPositionUnit(new(8, 7));
+        boss.SkillModels!.RemoveAll(skill => skill.Id != 3);
+        DamageSource felt = default;
+        hero.OnTakeDamage += (_, _, source, _, _) => felt |= source;
+        field.Host.Run(() => Wait.Until(() => (felt & DamageSource.FromSkill_4) != 0), 20);
+        Assert.InRange(Vector2.Distance(boss.PosWorld, hero.PosWorld), 0, 1);
     }
 
     [Fact]

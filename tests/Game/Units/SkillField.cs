@@ -3,7 +3,6 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
@@ -28,13 +27,38 @@ internal sealed class SkillField : IDisposable
     /// <summary>A hero who knows the given skills, all of them unless said otherwise.</summary>
     public HeroModel Hero(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
     {
-        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats])));
-        var hero = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{id}");
-        hero.Parent = Scene.Root;
-        hero.Get<Hero>()!.BuildHero(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
-        hero.SetActive(true);
+        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)));
+        Put(model, $"Prefabs/Heroes/hero_{id}", place, skills);
         LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
         return model;
+    }
+
+    /// <summary>The same for an eidolon of the heroes' side.</summary>
+    public EidolonModel Eidolon(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
+    {
+        EidolonModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)), false);
+        Put(model, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
+        LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, model);
+        return model;
+    }
+
+    /// <summary>The same for a pet that the player raised.</summary>
+    public PetModel Pet(int id, Vector2 place = default, params (StatType, float)[] stats)
+    {
+        PetModel model = new(++uid, id, TeamType.Ally, 1, [], new(1, Fighter(stats)));
+        Put(model, $"Prefabs/Pets/pet_{id}", place, null);
+        LeaderHeroManager.Instance.AddPet(TeamType.Ally, model);
+        return model;
+    }
+
+    private static CharacterStatsInfo Fighter((StatType, float)[] stats) => Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
+
+    private static void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
+    {
+        var unit = Catalogue.Make<SceneObject>(key);
+        unit.Parent = Scene.Root;
+        unit.Get<Character>()!.BuildWithSkills(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
+        unit.SetActive(true);
     }
 
     public CharacterModel Foe(float x, float y = 0, float health = 100_000)

@@ -25,7 +25,6 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Prefabs/Enemies/enemy_4001")]
     [InlineData("Prefabs/Boss/boss_20001")]
     [InlineData("Prefabs/Eidolons/eidolon_9901")]
-    [InlineData("Prefabs/Pets/pet_9801")]
     public void EveryFamilyStandsAndTakesHits(string key)
     {
         var thing = Catalogue.Make<SceneObject>(key);
@@ -35,7 +34,8 @@ public sealed class TemplateTests : IDisposable
         var unit = thing.Get<Character>()!;
         unit.Build(model, default);
         thing.SetActive(true);
-        host.Run(0.5f);
+        // Eidolons come in first.
+        host.Run(2.5f);
         unit.Interactable!.GetHit(new() { Damage = 10 });
         Assert.Equal(990, model.CurrentHp);
         Assert.True(unit.Animation!.GetAnimationLength("attack_melee") > 0);

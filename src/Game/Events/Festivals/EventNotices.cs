@@ -27,7 +27,7 @@ public sealed class EventNotices : INotices
             (NotifyType.EventBirthDayCheckin, EventOnlineType.BirthDay)),
         .. While(HasTry, (NotifyType.EventSpringBossRush, EventOnlineType.Spring), (NotifyType.EventGoldenFallBossRush, EventOnlineType.GoldenFall), (NotifyType.EventHalloweenBossRush, EventOnlineType.Halloween)),
         .. While(RushRewards.IsDue, (NotifyType.EventSpringDailyBossRush, EventOnlineType.Spring), (NotifyType.EventGoldenFallDailyBossRush, EventOnlineType.GoldenFall), (NotifyType.EventHalloweenDailyBossRush, EventOnlineType.Halloween)),
-        .. While(festival => Holds(festival.Key), (NotifyType.EventXmasRift, EventOnlineType.Xmas), (NotifyType.EventLunarNYRift, EventOnlineType.LunarNY)),
+        .. While(festival => Holds(festival.Key) || FestivalRift.HasKeys(festival), (NotifyType.EventXmasRift, EventOnlineType.Xmas), (NotifyType.EventLunarNYRift, EventOnlineType.LunarNY)),
         .. While(festival => new PassState(festival).Due > 0, (NotifyType.EventXmasPass, EventOnlineType.Xmas), (NotifyType.EventLunarNYPass, EventOnlineType.LunarNY)),
         .. While(FestivalGoods.CanTrade, (NotifyType.EventSummer2ExchangeShop, EventOnlineType.Summer2), (NotifyType.EventMidAutumnFestivalExchange, EventOnlineType.MidAutumnFestival)),
 

@@ -10,7 +10,7 @@ public sealed class HeroCacheUserData
     [field: Saved("1")] public float HpCache { get; set; }
     [field: Saved("2")] public List<float> ListSkillCooldown { get; set; } = [];
 
-    /// <summary>What only this hero keeps.</summary>
+    /// <summary>Which skills are used up for the whole run.</summary>
     [field: Saved("3")] public string[] ExtendData { get; set; } = [];
 }
 

@@ -115,10 +115,11 @@ public sealed class WorldBossBattleController : LevelledBossController
 /// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
 public sealed class BossRushBattleController(int bossId) : LevelledBossController
 {
-    private static readonly Dictionary<ModeType, (string Table, string Source)> Festivals = new()
+    private static readonly Dictionary<ModeType, (string Table, string Source, EventDispatcherIDs? Won)> Festivals = new()
     {
-        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush"), [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush"),
-        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush"),
+        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush", EventDispatcherIDs.SpringBossRush),
+        [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush", EventDispatcherIDs.GoldenFallBossRush),
+        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush", null),
     };
 
     private readonly BossRushConfig rules = DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(Festivals[Battle.ModeType].Table))!;
@@ -139,6 +140,7 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
         if (CurrLevel < 1) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
         var rewards = GetStageReward();
         RewardUtils.AddRewards(rewards, Festivals[Battle.ModeType].Source);
+        if (Festivals[Battle.ModeType].Won is { } won) this.PostEvent(won);
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, 2, rewards));
     }
 }

@@ -81,6 +81,9 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Skills that may take the place of an attack: each is asked for its animation, and the first one that answers plays.</summary>
     public List<Func<AttackType, string?>> Replacements { get; } = [];
 
+    /// <summary>Skills that may fire something else than the normal shot: the first one that answers true has done so.</summary>
+    public List<Func<DamageInfo, bool>> Shots { get; } = [];
+
     public virtual void Update()
     {
         Act();
@@ -272,7 +275,12 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
     }
 
-    protected virtual void CreateBullet(DamageInfo hit) => ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
+    protected virtual void CreateBullet(DamageInfo hit)
+    {
+        foreach (var fires in Shots)
+            if (fires(hit)) return;
+        ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
+    }
 
     // --- helping each other ---
 

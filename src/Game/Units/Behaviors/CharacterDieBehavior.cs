@@ -51,9 +51,12 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     protected virtual void FireMessageCharacterDie() =>
         MessageManager.Instance.PublisherGlobal(new CharacterDiedMessage(OwnerModel, DeathDataIdentity, OwnerModel.PosWorld));
 
-    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(AnimationType.Die), loop: false);
+    /// <summary>How it is seen to go.</summary>
+    protected virtual AnimationType Exit => AnimationType.Die;
 
-    protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(AnimationType.Die)) ?? 0;
+    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(Exit), loop: false);
+
+    protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(Exit)) ?? 0;
 
     private void RemoveCharacter(CancellationToken token)
     {

@@ -51,6 +51,8 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
     /// <summary>From here on the skill counts as good as ready.</summary>
     private const float ReadyRatio = 0.98f;
 
+    private static readonly SkiaSharp.SKColor FormColour = new(255, 130, 0);
+
     protected CharacterHealthBar? CharacterHUD { get; private set; }
 
     /// <summary>The skill whose cooldown shows.</summary>
@@ -100,10 +102,17 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
     protected virtual void UpdateCooldownBar()
     {
         if (SkillActive?.MySkillModel is not { } skill || OwnerModel.IsDead) return;
+        CharacterHUD!.CooldownColour = Owner.Form == null ? Tint.Blue : FormColour;
+        if (Owner.Form is { } form)
+        {
+            CharacterHUD.UpdateCooldownBar(form.ShareLeft);
+            CharacterHUD.SetActiveCooldownFx(false);
+            return;
+        }
         float total = skill.Cooldown * (1 - (OwnerModel.GetUnitStat(StatType.CooldownReduction)?.GetValidateStat() ?? 0));
         if (!skill.IsReady && total <= 0) return;
         float ratio = skill.IsReady ? 1 : Math.Clamp(1 - skill.CurrentCooldown / total, 0, 1);
-        if (CharacterHUD!.GetCooldownRatio() == ratio) return;
+        if (CharacterHUD.GetCooldownRatio() == ratio) return;
         CharacterHUD.UpdateCooldownBar(ratio);
         CharacterHUD.SetActiveCooldownFx(ratio >= ReadyRatio);
     }

@@ -24,13 +24,17 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>What shows where it strikes.</summary>
     public string Impact { get; init; } = "hit-{element}";
 
-    public string Sound { get; init; } = "";
+    /// <summary>What is heard when it leaves. Plain attacks are heard already.</summary>
+    public string Sound { get; init; } = "throw";
 
     /// <summary>How near a body it must come to touch it.</summary>
     public float Radius { get; init; } = 0.3f;
 
     /// <summary>Strikes everybody within so much of the place where it lands; 0 for a single victim.</summary>
     public float Burst { get; init; }
+
+    /// <summary>What it does to each victim, when that isn't the same for all: a share of their health.</summary>
+    public Func<CharacterModel, float>? DamageOf { get; init; }
 
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
@@ -73,9 +77,13 @@ public abstract class BaseBullet : Component, IUpdatable
         thing.SetActive(true);
         Start();
         if (Look.Length > 0 && !IsGone) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+        if (Look.Length > 0 && (hit.DamageSource & DamageSource.FromRangeAttack) == 0) UnitSounds.Play(Attacker, Sound);
     }
 
     protected virtual float LookScale => 1;
+
+    /// <summary>Its look, while that is seen.</summary>
+    protected PlayingEffect? Shown => look.Exists() ? look : null;
 
     /// <summary>Takes everything off the field that still flies or lies there: a battle begins or ends.</summary>
     public static void ClearAll()
@@ -99,7 +107,7 @@ public abstract class BaseBullet : Component, IUpdatable
     protected abstract void Tick();
 
     /// <summary>It is gone, and says so. A second time does nothing.</summary>
-    protected void Finish()
+    public void Finish()
     {
         if (IsGone) return;
         isOver = true;
@@ -143,19 +151,13 @@ public abstract class BaseBullet : Component, IUpdatable
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(Hit with { Target = unit });
+        receiver.GetHit(Hit with { Target = unit, Damage = DamageOf?.Invoke(unit) ?? Hit.Damage });
         if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
-        PlaySound();
         OnHit?.Invoke(unit);
     }
 
     protected void ShowImpact(Vector2 place, float scale = 1)
     {
         if (Impact.Length > 0) StatusVfx.Play(Attacker, Impact, place, scale * Size);
-    }
-
-    protected void PlaySound()
-    {
-        if (Sound.Length > 0) Audio.Play(Sound);
     }
 }

@@ -1,5 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 

@@ -1,4 +1,5 @@
 using Emberhold.Config.Skills;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 

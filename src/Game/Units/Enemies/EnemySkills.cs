@@ -28,29 +28,6 @@ public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
     }
 }
 
-/// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
-public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
-{
-    protected abstract float Duration { get; }
-    protected abstract float Interval { get; }
-
-    protected override float GetDurationSkill() => base.GetDurationSkill() + Duration;
-
-    protected sealed override void Strike()
-    {
-        Figure?.SetAnimation(AnimName, loop: true);
-        Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
-    }
-
-    private void Channel(int left)
-    {
-        Tick();
-        if (left > 1) After(Interval, () => Channel(left - 1));
-    }
-
-    protected abstract void Tick();
-}
-
 /// <summary>Nothing of one kind of damage gets through to the foe and its friends for a while.</summary>
 public abstract class WardSkill<T> : ActiveSkill<T> where T : SkillData
 {

@@ -21,7 +21,7 @@ public abstract class Sleeper : Enemy
         IsAwake = IsDummy;
         if (IsAwake) return;
         CharacterModel.SetUntargetable(IsHidden);
-        Look($"{UnitId}-{Disguise}");
+        Wear(Disguise);
         Pose("idle");
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
     }
@@ -39,14 +39,9 @@ public abstract class Sleeper : Enemy
     {
         if (IsAwake) return;
         IsAwake = true;
-        Look($"{UnitId}");
+        TakeOff();
         Appear();
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
         CharacterModel.SetUntargetable(false);
-    }
-
-    private void Look(string look)
-    {
-        if (Owner.GetInChildren<SkeletonAnimatorComponent>() is { } figure && ArtBaker.Book.Has(look)) figure.Player.Look = look;
     }
 }

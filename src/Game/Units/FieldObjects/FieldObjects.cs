@@ -18,17 +18,20 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     /// Brings all of a map to life; what the player took for good at this stage lies spent already. In the labyrinth chests appear only
     /// when a room is cleared: <see cref="PutChest"/>.
     /// </summary>
-    /// <param name="scene">Numbers its spots, from 1: these are the numbers under which claims are saved.</param>
+    /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
     /// <param name="land">The row of the tables.</param>
     public void Open(MapScene scene, int land = 0)
     {
         var tables = ConfigDataManager.Instance;
-        for (int i = 0; i < scene.Map.Spots.Count; i++)
+        var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
+        if (battle.ModeType == ModeType.None) campaign.RenumberClaims(campaign.ChestInTownClaimed, scene.Map.Spots);
+        else if (battle.ModeType == ModeType.Campaign) campaign.RenumberClaims(campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType), scene.Map.Spots);
+        foreach (var spot in scene.Map.Spots)
         {
-            var prop = scene.Props[scene.Map.Spots[i]];
-            if (prop.Part.StartsWith("prop/timber-")) Put(prop, i + 1, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(land));
-            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, i + 1, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(land));
-            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, i + 1, tables.GetData<ChestConfig>());
+            var prop = scene.Props[spot];
+            if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(land));
+            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(land));
+            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>());
         }
     }
 
@@ -45,7 +48,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     {
         if (row == null) return;
         var battle = GameplayDataManager.Instance;
-        // Other modes count their places from 1 as well, and save no claims.
+        // Other modes save no claims.
         bool isClaimed = battle.ModeType == ModeType.Campaign
             && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
         if (isClaimed) prop.Part += team == TeamType.Wood ? "-stump" : "-broken";

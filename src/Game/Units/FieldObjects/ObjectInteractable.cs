@@ -44,6 +44,7 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
         FieldObjects.Instance.Workable.Remove(this);
         prop?.Spend();
         bool isTree = model.TeamType == TeamType.Wood;
+        if (isTree) SoundManager.PlaySound(SoundType.TreeFall);
         if (model.Rewards is [var first, ..]) Drops.Collect(first.Reward, model.PosWorld, delay: isTree ? FallSeconds : 0);
         model.DestroyEvent?.Invoke();
         this.PostEvent(isTree ? EventDispatcherIDs.CutTree : EventDispatcherIDs.ClaimMine, model.UnitId);

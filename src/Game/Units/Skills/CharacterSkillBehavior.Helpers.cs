@@ -32,6 +32,25 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
+    /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
+    protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
+    {
+        var means = OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange ? DamageSource.FromRangeAttack : DamageSource.FromMeleeAttack;
+        var hit = GetDamageInfo(damage, target, means, type);
+        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        target.Interactable?.GetHit(hit);
+        PlayVfx("hit-{element}", target);
+        return !target.IsDead;
+    }
+
+    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss.</summary>
+    protected void KnockOut(CharacterModel target)
+    {
+        PlayVfx("knock-out", target);
+        Audio.Play("knock-out");
+        target.Interactable?.GetHit(GetDamageInfo(0, target, type: DamageType.INSTANT_KILL));
+    }
+
     /// <summary>Hits everybody in a circle with so many percent of the unit's Damage. Those who live on get what follows.</summary>
     protected void HitAll(RangeUnit range, float percent, Action<CharacterModel>? then = null)
     {
@@ -54,17 +73,7 @@ public abstract partial class CharacterSkillBehavior
     protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place }.Targets];
 
     /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
-    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width)
-    {
-        float length = way.Length();
-        var ahead = way.Direction();
-        return Array.FindAll(FoesAt(from + way / 2, (length + width) / 2), foe =>
-        {
-            var to = foe.PosWorld - from;
-            float body = foe.Character?.BodyRadius ?? 0, along = Vector2.Dot(to, ahead), aside = MathF.Abs(to.X * ahead.Y - to.Y * ahead.X);
-            return along >= -body && along <= length + body && aside <= width / 2 + body;
-        });
-    }
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) => [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way }.Targets];
 
     // --- shots and what shows ---
 
@@ -74,8 +83,12 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
     protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
 
-    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there.</summary>
-    protected void Put(BaseBullet bullet, Vector2 place, float percent) => bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
+    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there, even when its maker has fallen, unless a lifetime says otherwise.</summary>
+    protected void Put(BaseBullet bullet, Vector2 place, float percent, Lifetime? until = null)
+    {
+        bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
+        until?.OnEnd(bullet.Finish);
+    }
 
     /// <summary>Directions around one: 0, +1, -1, +2, -2 ... steps aside.</summary>
     protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) => Enumerable.Range(0, number)
@@ -88,6 +101,16 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
         StatusVfx.Play(OwnerModel, name, place, scale, default, seconds);
+
+    /// <summary>Over the whole screen until the cast ends: what some outfits of the player's own heroes show.</summary>
+    protected void PlayOverScreen(string name)
+    {
+        if (OwnerModel.TeamType != TeamType.Ally) return;
+        Tell(VfxActionType.Spawn);
+        CastLifetime.OnEnd(() => Tell(VfxActionType.Remove));
+
+        void Tell(VfxActionType action) => MessageManager.Instance.PublisherGlobal(new VfxBattleUiMessage("", name, action));
+    }
 
     // --- what takes time ---
 
@@ -114,7 +137,7 @@ public abstract partial class CharacterSkillBehavior
     }
 
     /// <summary>
-    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody finds it. What breaks off the cast
+    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast
     /// leaves the unit where it is, on its feet.
     /// </summary>
     /// <param name="to">Where to.</param>
@@ -124,33 +147,47 @@ public abstract partial class CharacterSkillBehavior
     /// <param name="landed">Only when it got there.</param>
     protected void Dash(Vector2 to, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
-        var from = OwnerModel.PosWorld;
-        to = Core.GamePlayHelper.GetValidPointInSafeArea(from, to, Unit.BodyRadius);
+        to = FreeWayTo(to);
+        Dash(() => to, seconds, height, step, landed);
+    }
+
+    /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him.</summary>
+    protected void DashAfter(CharacterModel target, float seconds, float height = 0, Action? step = null, Action? landed = null)
+    {
+        var place = OwnerModel.PosWorld;
+        Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
+    }
+
+    private Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+
+    private void Dash(Func<Vector2> goal, float seconds, float height, Action? step, Action? landed)
+    {
+        Lifetime air = new();
+        CastLifetime.OnEnd(air.End);
         var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
-        if (height > 0)
+        if (height > 0) OwnerModel.KeepOutOfReach(air);
+        air.OnEnd(() =>
         {
-            OwnerModel.SetUntargetable(true);
-            CastLifetime.OnEnd(() => Stand(body));
-        }
+            if (body.Exists()) body.Position = default;
+        });
+        var from = OwnerModel.PosWorld;
         Tweens.Value(0, 1, seconds, t =>
         {
-            Unit.SetPositionUnit(Vector2.Lerp(from, to, t));
+            Unit.SetPositionUnit(Vector2.Lerp(from, goal(), t));
             if (body != null) body.Position = new(0, height * 4 * t * (1 - t));
             step?.Invoke();
-        }, CastLifetime).OnDone(() =>
+        }, air).OnDone(() =>
         {
-            if (height > 0) Stand(body);
+            air.End();
             landed?.Invoke();
         });
     }
 
-    private void Stand(SceneObject? body)
-    {
-        if (body.Exists()) body.Position = default;
-        if (!OwnerModel.IsDead) OwnerModel.SetUntargetable(false);
-    }
-
     // --- status effects ---
+
+    /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
+    protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
+        new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
 
     /// <summary>Applies an effect, or answers none when the target refuses it.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
@@ -162,6 +199,14 @@ public abstract partial class CharacterSkillBehavior
         if (Apply(effect) is not { } running) return null;
         kept.Add(running);
         return running;
+    }
+
+    /// <summary>Makes it walk so many percent slower, unless somebody else holds it back more. The latest time counts.</summary>
+    protected IStatusEffect? Slow(CharacterModel target, float percent, float seconds)
+    {
+        foreach (var effect in target.StatusEffects)
+            if (!effect.HasFinished && effect.StatusEffectModel is SlowEffectModel other && other.SenderModel != OwnerModel && other.SlowValue > percent / 100) return null;
+        return target.Interactable?.GetSingleAffectStatus(new SlowEffectModel(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply), isResetTime: true);
     }
 
     protected void StopKept()

@@ -25,6 +25,21 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The unit walks up to its target first.</summary>
     public virtual bool MoveToUse => false;
 
+    /// <summary>Otherwise it is also cast between fights, when the unit stands about.</summary>
+    public virtual bool NeedsTarget => true;
+
+    /// <summary>Nobody finds, hurts or stops the unit until the cast is over.</summary>
+    protected virtual bool IsOutOfReach => false;
+
+    /// <summary>Nothing stops the cast: stuns wait until it is over.</summary>
+    protected virtual bool IsSteady => false;
+
+    /// <summary>The cooldown stands still as long as this is true: while a form, a shield or a pet lasts, or the cast itself.</summary>
+    protected virtual bool CooldownWaits => false;
+
+    /// <summary>Used up for the rest of the battle, and of a whole run of the labyrinth.</summary>
+    public bool IsSpent { get; set; }
+
     public SkillModel? MySkillModel { get; private set; }
     public int SkillId => MySkillModel?.Id ?? 0;
     public bool IsCasting => isCasting;
@@ -54,7 +69,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
+        (delayLeft, castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, 0, false, false, false, 1);
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);
@@ -95,7 +110,7 @@ public abstract partial class CharacterSkillBehavior : Component
         for (int i = 0; i < Blocks.Count; i++)
             if (Blocks[i].IsOn) Blocks[i].Tick();
         if (delayLeft > 0 && (delayLeft -= Time.Delta) <= 0) StartCooldown();
-        if (isCooling && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
+        if (isCooling && !CooldownWaits && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
         if (isCasting && (castLeft -= Time.Delta) <= 0) EndCast();
     }
 
@@ -112,6 +127,8 @@ public abstract partial class CharacterSkillBehavior : Component
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StopMovePathNav();
         CooldownReadyToAttack(GetDurationSkill());
+        if (IsOutOfReach) OwnerModel.KeepOutOfReach(CastLifetime);
+        if (IsSteady) OwnerModel.KeepSteady(CastLifetime);
         Execute();
     }
 
@@ -151,7 +168,8 @@ public abstract partial class CharacterSkillBehavior : Component
 
     // --- readiness ---
 
-    private void GetReady()
+    /// <summary>The skill can be used again at once.</summary>
+    protected void GetReady()
     {
         isCooling = false;
         var skill = MySkillModel!;
@@ -171,7 +189,7 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         delayLeft = 0;
         (MySkillModel!.IsReady, MySkillModel.CurrentCooldown, isCooling) = (false, cooldown, true);
-        if (cooldown <= 0) GetReady();
+        if (cooldown <= 0 && !CooldownWaits) GetReady();
     }
 
     /// <summary>Stays ready until then.</summary>

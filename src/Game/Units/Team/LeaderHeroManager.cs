@@ -3,16 +3,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.Units.Team;
 
-/// <summary>A unit that can bring fallen teammates back. Of several that could, only the one with the smallest number acts.</summary>
-public interface IRevivableCharacter
-{
-    /// <summary>Whether it could right now; none until its skill is set up.</summary>
-    Func<bool>? SkillReviveReady { get; }
-
-    /// <summary>Its own number plus 10 for hero 3026, 1000 for hero 3013, 1000000 for eidolon 9912.</summary>
-    int Priority { get; }
-}
-
 /// <summary>
 /// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
 /// while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
@@ -170,10 +160,6 @@ public sealed class LeaderHeroManager : Component
 
     private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
         count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
-
-    /// <summary>The number of the reviver that acts first; 0 when none is ready.</summary>
-    public int GetPriorityRevive(TeamType team) => SideOf(team) is not { } side ? 0 : side.Heroes.Concat(side.Eidolons).Where(IsActive)
-        .Select(unit => unit.Character as IRevivableCharacter).Where(unit => unit?.SkillReviveReady?.Invoke() == true).Select(unit => unit!.Priority).DefaultIfEmpty().Min();
 
     // --- who leads ---
 

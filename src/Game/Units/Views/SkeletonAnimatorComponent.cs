@@ -75,7 +75,13 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     // --- names ---
 
-    public virtual string GetAnimationName(AnimationType type) => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "";
+    public virtual string GetAnimationName(AnimationType type) => type switch
+    {
+        AnimationType.Appear => "appear",
+        AnimationType.End => "end",
+        AnimationType.Jump => "jump",
+        _ => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "",
+    };
 
     public virtual string GetAnimationName(AnimationType type, Direction direction) => (type, direction) switch
     {
