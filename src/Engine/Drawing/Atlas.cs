@@ -31,6 +31,12 @@ public sealed class AtlasPage(int width, int height)
         fresh.RemoveAll(copy => copy.Place == place);
     }
 
+    internal void Clear()
+    {
+        Shelves.Clear();
+        Used = 0;
+    }
+
     /// <summary>The texture holds all pictures now, and nobody else needs to.</summary>
     public void Copied()
     {
@@ -95,23 +101,24 @@ public sealed class Atlas
     {
         var pixels = picture.Pixels;
         int width = pixels.Width + 2 * Border, height = pixels.Height + 2 * Border;
-        var place = width > Side / 2 || height > Side / 2 ? Alone(pixels) : Shared(width, height);
+        var place = width > Side || height > Side / 2 ? Alone(pixels) : Shared(width, height);
         place = place with { Box = SKRectI.Create(place.Box.Left, place.Box.Top, pixels.Width, pixels.Height) };
         place.Page.Add(place.Box, picture);
         return place;
     }
 
+    /// <summary>Makes room for others. One empty page stays for them: whoever leafs through large pictures would feel how each new texture is made.</summary>
     public void Drop(AtlasPlace place)
     {
         var page = place.Page;
         page.Remove(place.Box);
-        if (page.Pictures == 0)
+        if (page.Pictures > 0) page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
+        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0)) page.Clear();
+        else
         {
             page.Texture?.Dispose();
             pages.Remove(page);
-            return;
         }
-        page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
     }
 
     private AtlasPlace Alone(Art.Pixels pixels)

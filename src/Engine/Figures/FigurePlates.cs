@@ -47,7 +47,7 @@ internal sealed class FigurePlates
 
     private static FigurePlates Start(string look, int size)
     {
-        if (Known.Count % 16 == 15) Forget();
+        Forget();
         var plates = Known[(look, size)] = new();
         plates.Work = Task.Run(() => plates.Bake(look, Sizes[size]));
         return plates;

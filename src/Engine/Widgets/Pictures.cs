@@ -75,7 +75,6 @@ public static class Pictures
     /// <summary>Paints what a view needs, and ends when all that is in sight is there. The rest follows.</summary>
     internal static Task Ready(Widget widget)
     {
-        Forget();
         Look(widget);
         if (Waiting.Count == 0) return Task.CompletedTask;
         var all = Task.WhenAll(Waiting);
@@ -100,6 +99,7 @@ public static class Pictures
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);
+        Forget();
     }
 
     private static void Send(Widget widget, bool everywhere)
