@@ -11,6 +11,7 @@ using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
+using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 using SkiaSharp;
@@ -86,6 +87,7 @@ return 0;
 
 async Task Play()
 {
+    new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     BaseUserData.Instance.Complete();
     if (args.Contains("--events") || args.Contains("--rich"))
     {

@@ -43,7 +43,11 @@ public sealed class SaveStore : IDisposable
         Load();
         salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
         var its = Version.TryParse(Read(VersionKey), out var known) ? known : null;
-        if (form > Form || (version != null && its > version)) File.Copy(path, LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(path):yyyyMMdd-HHmmss}", overwrite: true);
+        if (form > Form || (version != null && its > version))
+        {
+            string left = File.Exists(path) ? path : Backup;
+            File.Copy(left, LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(left):yyyyMMdd-HHmmss}", overwrite: true);
+        }
         if (version != null && its != version) Write(VersionKey, $"{version}");
     }
 

@@ -123,6 +123,7 @@ public class Navigator : Component
     /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
     public Task LoadModalAsync(ModalOptions options, params object?[]? args) => modalLine.Run(async () =>
     {
+        Ui.LetGo();
         IsLoading = true;
         try
         {

@@ -69,6 +69,13 @@ public static class Ui
 
     public static bool IsBlocked => Now.Blocks > 0;
 
+    /// <summary>What is held down stops clicking: it was refused, or there is something else to look at.</summary>
+    public static void LetGo()
+    {
+        foreach (var touch in Now.Touches.Values)
+            if (touch.Pressed is { Repeats: true }) Unpress(touch);
+    }
+
     // ---- fingers ----
 
     /// <summary>Told of every finger that goes down, whoever takes it: for the spark under it.</summary>
@@ -76,6 +83,13 @@ public static class Ui
     {
         add => Now.Touched += value;
         remove => Now.Touched -= value;
+    }
+
+    /// <summary>Told of every widget that was tapped.</summary>
+    public static event Action<Widget> Clicked
+    {
+        add => Now.Clicked += value;
+        remove => Now.Clicked -= value;
     }
 
     /// <summary>A finger, or the mouse button, goes down.</summary>
@@ -90,7 +104,7 @@ public static class Ui
         Now.Touches[finger] = touch;
         for (var widget = hit; widget != null; widget = Around(widget, box))
         {
-            if (widget is Sliding { IsStill: false } sliding)
+            if (widget is Sliding { IsStill: false } sliding && !sliding.StopWheel())
             {
                 // A finger on a running list only stops it.
                 sliding.Hold();
@@ -221,6 +235,7 @@ public static class Ui
     {
         int heard = Audio.Asked;
         bool isRefused = widget.IsGrey || !widget.IsInteractable;
+        Now.Clicked?.Invoke(widget);
         MainLoop.Guard(widget.Tap, widget);
         if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
         if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
@@ -426,6 +441,7 @@ public static class Ui
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Vector2>? Touched;
+        public Action<Widget>? Clicked;
 
         public readonly HashSet<ViewBox> Live = [];
         public readonly List<ViewBox> Ticking = [], Stale = [];

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -51,10 +52,13 @@ public static class GameLogin
     public static async Task<bool> CheckLoginAsync()
     {
         if (Info.IsAuthenticated) return true;
+        // Nobody signs in from another player's town.
+        if (BaseUserData.Instance.IsCheckData) return false;
         if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player) return false;
         if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
         Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
         GameSetup.SetHeader();
+        if (Info.IsAuthenticated) GameAnalytics.Login();
         return Info.IsAuthenticated;
     }
 

@@ -88,10 +88,17 @@ public static class GameSetup
     }
 
     /// <summary>Counts the time played from now on.</summary>
-    public static void CountPlayTime() =>
-        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep, PlayTimeStep, PlayTimeStep);
+    public static void CountPlayTime() => FastInvoke.Instance.InvokeRepeat(() =>
+    {
+        BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
+        PlayerTraits.Tell();
+    }, PlayTimeStep, PlayTimeStep);
 
-    public static void SetHeader() => GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    /// <summary>While another's town is looked at, operators stay who they are.</summary>
+    public static void SetHeader()
+    {
+        if (!BaseUserData.Instance.IsCheckData) GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    }
 
     /// <summary>Shows a page in the player's browser; only pages of the web are opened.</summary>
     public static void OpenAddress(string address)

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -9,7 +10,16 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+{
+    /// <summary>The longer one leaves time for a great win.</summary>
+    public const float Short = 2, Long = 5;
+}
+
+/// <summary>What reports tell of a result beside won or lost.</summary>
+/// <param name="Stars">As digits, one for each task.</param>
+/// <param name="Score">Where it is told instead of won or lost.</param>
+public readonly record struct BattleOutcome(int Stars = 0, bool IsPerfect = false, long? Score = null);
 
 /// <summary>
 /// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
@@ -87,7 +97,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.PrepareField();
+        await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
@@ -109,6 +119,9 @@ public abstract class BaseBattleController
     /// <summary>Half the height that is seen; 0 for as near as the player likes it.</summary>
     protected virtual float CameraSize => 0;
 
+    /// <summary>The player chooses how near the team is looked at.</summary>
+    public bool HasZoom => CameraSize == 0;
+
     protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
 
     /// <summary>Brings the player's side onto the field.</summary>
@@ -116,7 +129,7 @@ public abstract class BaseBattleController
     {
         Team.GenPreparePosMember(Formation.TeamHeroes);
         await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     /// <summary>What another player's heroes have learned.</summary>
@@ -166,6 +179,8 @@ public abstract class BaseBattleController
     {
         // The clock waits while the guided start explains something.
         if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        // Who says goodbye was beaten in time.
+        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
     }
@@ -173,7 +188,7 @@ public abstract class BaseBattleController
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
+    protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
     private async Task HandleAutoBattle()
     {
@@ -207,6 +222,9 @@ public abstract class BaseBattleController
         CloseBattle(isVictory).Forget();
     }
 
+    /// <summary>Settling fills it in where there is more to tell.</summary>
+    protected BattleOutcome Outcome { get; set; }
+
     /// <summary>Notes, gives and takes all that the result means. Null when it has already led the player away.</summary>
     protected abstract Task<BattleEnd?> Settle(bool isVictory);
 
@@ -216,6 +234,7 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            Report(isVictory);
             MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
@@ -231,6 +250,8 @@ public abstract class BaseBattleController
             PopupUtils.HideBlockAction();
         }
     }
+
+    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)

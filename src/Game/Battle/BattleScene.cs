@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -66,7 +67,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             Goals,
         }.At(Place.Top),
         IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
-        new Column(gap: 26, centred: true) { IsSteered ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
+        new Column(gap: 26, centred: true) { controller.HasZoom ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
         title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, -330), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
     };
 
@@ -128,6 +129,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
         RememberAuto?.Invoke(Battle.IsAutoBattle);
+        if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);
         Refresh();

@@ -25,7 +25,7 @@ public sealed class BossHealthBar
     /// <summary>Null while there is nobody to show.</summary>
     public Widget? Build() => !shown.IsActive ? null : new Row(gap: -6)
     {
-        new Face(Look(shown.BossId, shown.SkinId), 120),
+        new Face(PathUtils.GetLook(shown.BossId, shown.SkinId, 0), 120),
         new Column(gap: 4)
         {
             new Row { new Label(GetName(shown.BossId, shown.SkinId), Style.Count).Grow(), new Label(Percent, Style.Count).As(out percent) },
@@ -49,8 +49,6 @@ public sealed class BossHealthBar
         if (shown.CurrentHealth >= shown.MaxHealth || punch is { IsOver: false }) return;
         punch = bar.TweenPunchScale(new(0, Punch * 4), 0.2f);
     }
-
-    private static string Look(int id, int skin) => skin > 0 && Utils.IsIdHero(id) ? $"{id}~{skin}" : $"{id}";
 
     /// <summary>Heroes have names of their own as bosses, one for each skin.</summary>
     private static string GetName(int id, int skin) => Utils.IsIdEidolon(id) ? LocalizeUtils.GetNameEidolon(id)

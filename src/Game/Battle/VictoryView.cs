@@ -27,6 +27,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     /// <summary>What was done for it.</summary>
     protected virtual Widget? Deeds => null;
 
+    /// <summary>What somebody has to say.</summary>
+    protected virtual Widget Word => new Speech(speaker, saying);
+
     /// <summary>Marks what only this win brought.</summary>
     protected virtual string TagOf(int index) => "";
 
@@ -55,7 +58,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     "common/rewards",
                     cells.Length <= 6 ? new Row(gap: 14, centred: true) { cells } : new Column(gap: 14, centred: true) { cells.Chunk(6).Select(row => new Row(gap: 14, centred: true) { row }) },
                 },
-                new Speech(speaker, saying),
+                Word,
                 new Space(),
                 next == null ? null : new Row { report.Grow(), home.Grow() },
                 next ?? new Row { report.Grow(), home.Grow() } as Widget,

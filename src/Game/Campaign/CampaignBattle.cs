@@ -2,7 +2,10 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -10,10 +13,10 @@ namespace Emberhold.Campaign;
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
-    /// <summary>Of the second map: who comes so far may be asked how they like it.</summary>
-    private const int LastStage = 20;
-
     private const int LastIdleMap = 6, MapsPerIdleMap = 5;
+
+    /// <summary>The stage has just been won for the first time.</summary>
+    private bool isFirst;
 
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
@@ -29,18 +32,24 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         PublishResult(isVictory);
         var won = isVictory ? Win() : null;
-        Report(won);
-        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
+        if (won != null) Outcome = new(MathUtils.CalculateStarDataSave(won.Star), Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType));
+        isFirst = won is { IsFirstClear: true };
+        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won));
     }
 
-    /// <summary>How often a stage is lost before it is won shows whether it is too hard.</summary>
-    private static void Report(RewardGamePlayData? won)
+    /// <summary>How often a stage is lost before it is won shows whether it is too hard; who fought, and with what, shows why.</summary>
+    protected override void Report(bool isVictory)
     {
+        base.Report(isVictory);
         var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
-        bool isPerfect = won != null && Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        GameAnalytics.LevelEnd(Battle.ModeType, won != null, won == null ? 0 : MathUtils.CalculateStarDataSave(won.Star), isPerfect, Battle.NumberChestOpened, 0, stage, battle, 0);
-        if (won is { IsFirstClear: true }) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
-        else if (won == null && !Campaign.StageClear(Battle.MapId, Battle.StageId, Battle.DifficultType)) record.AddNumberPlayBeforeVictory(stage);
+        if (isFirst) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (!isVictory && !Campaign.StageClear((int)stage)) record.AddNumberPlayBeforeVictory(stage);
+        foreach (int id in Formation.TeamHeroes)
+            if (Player.InventoryUserData.GetHero(id) is { } hero)
+                GameAnalytics.BattleInfo(battle, id, new HeroDataModel(hero).GetCombatPower(), CharacterType.Hero, hero.Level, hero.LevelPromote, hero.SoulboundId, hero.Gears, hero.Runes);
+        foreach (int id in Formation.GetListEidolon())
+            if (Player.InventoryUserData.GetEidolon(id) is { } eidolon)
+                GameAnalytics.BattleInfo(battle, id, new EidolonDataModel(eidolon).GetCombatPower(), CharacterType.Eidolon, eidolon.Level, eidolon.LevelPromote);
     }
 
     /// <summary>Records, rewards and the bread, in one go.</summary>
@@ -67,7 +76,6 @@ public sealed class CampaignBattleController : BaseBattleController
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
         NoteObjects(map, stage, difficult);
         if (isFirst) OpenNext(map, stage, difficult);
-        if (isFirst && (map, stage, difficult) == (2, LastStage, DifficultType.Normal)) Player.SettingUserData.RatingUserData.showFirstClearStage = true;
 
         List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
         RewardUtils.AddRewards(rewards, "campaign");
@@ -75,7 +83,7 @@ public sealed class CampaignBattleController : BaseBattleController
         return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
     }
 
-    private static bool IsEarned(ConditionStar condition) => condition.ConditionType switch
+    private bool IsEarned(ConditionStar condition) => condition.ConditionType switch
     {
         ConditionStarCampaign.KilledStageBoss => true,
         ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
@@ -83,9 +91,16 @@ public sealed class CampaignBattleController : BaseBattleController
         ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
         ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
-        ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
+        ConditionStarCampaign.CutTree => CountTaken(Map.Trees, Battle.TreesCut) >= condition.ValueCondition,
         _ => false,
     };
+
+    /// <summary>Now or in earlier wins: what is felled stays felled.</summary>
+    internal static int CountTaken(IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
+    {
+        var before = Campaign.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        return objects.Count(id => before.Contains(id) || taken.Contains(id));
+    }
 
     /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
     private void NoteObjects(int map, int stage, DifficultType difficult)
@@ -97,7 +112,7 @@ public sealed class CampaignBattleController : BaseBattleController
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
-    private static void OpenNext(int map, int stage, DifficultType difficult)
+    internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
         if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
         int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
@@ -122,8 +137,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
     {
         if (objects.Count == 0) return null;
-        var before = Player.CampaignUserData.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        int done = objects.Count(id => before.Contains(id) || taken.Contains(id));
+        int done = CampaignBattleController.CountTaken(objects, taken);
         return new Row(Frame.Plate, gap: 8) { new Icon(icon, 44), new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null) }.At(Place.Left);
     }
 }
@@ -137,8 +151,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
-    /// <summary>Nothing is left on this map.</summary>
-    private bool IsMapDone => result.IsFirstClear && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
+    /// <summary>Nothing is left on this map, and the next one opens.</summary>
+    private bool IsMapDone => result.IsFirstClear && Battle.MapId < CampaignProgress.Maps && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
 
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180);
 
@@ -148,9 +162,10 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         {
             new Stars(i < result.Star.Length && result.Star[i] > 0 ? 1 : 0, of: 1), new Label(Descriptions.GetDescObjectiveCampaign(goal), colour: Tint.White).Grow(),
         }),
-        sales.Count == 0 ? null : new Row(Frame.Ready, gap: 14) { new Icon("bundle-gift", 64), new Label("shop/sale_began").Grow(), new Icon("next", 44) }.Named("sale")
-            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1])),
     };
+
+    protected override Widget Word => sales.Count == 0 ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1]));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
 

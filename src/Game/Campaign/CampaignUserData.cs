@@ -35,7 +35,7 @@ public sealed class CampaignUserData : ISaveRoamingData
     [field: Saved("16")] public bool HadMigratedPerfectClearData { get; set => Set(ref field, value); }
     [field: Saved("17")] public int HardMapIdIdle { get => Math.Max(field, 1); set => Set(ref field, value); }
 
-    public int CalculateMapKey(int map, int stage, DifficultType difficulty) => (int)difficulty * DifficultyStep + map * MapStep + stage;
+    public int CalculateMapKey(int map, int stage, DifficultType difficulty) => MathUtils.CalculateStageId(map, stage, difficulty);
 
     public bool StageClear(int map, int stage, DifficultType difficulty) => StageClear(CalculateMapKey(map, stage, difficulty));
 
@@ -90,8 +90,6 @@ public sealed class CampaignUserData : ISaveRoamingData
         CampaignClearInfo.Keys.Where(key => key / DifficultyStep == (int)difficulty).DefaultIfEmpty().Max();
 
     public int GetDifficultyMapIdOfKey(int key, DifficultType difficulty) => key == 0 ? 1 : (key - (int)difficulty * DifficultyStep) / MapStep;
-
-    public int GetDifficultyStageIdOfKey(int key, DifficultType difficulty) => key == 0 ? 1 : (key - (int)difficulty * DifficultyStep) % MapStep;
 
     /// <summary>How far the player has come: the largest cleared stage key.</summary>
     public long CalculateBattleIdHighest() => HighestKey;

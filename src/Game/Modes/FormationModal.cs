@@ -9,7 +9,11 @@ namespace Emberhold.Modes;
 /// <param name="Key">What one entry costs; null when it is free.</param>
 /// <param name="Sweep">Takes the rewards of so many runs without fighting; null where that can't be done.</param>
 /// <param name="SweepLimit">The most runs of one sweep, 0 for no limit.</param>
-public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0);
+/// <param name="SweepKey">What each run of a sweep costs, where a fight may be free.</param>
+public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0, ResourceData? SweepKey = null)
+{
+    public ResourceData? SweepKey { get; init; } = SweepKey ?? Key;
+}
 
 /// <summary>Between a mode and its battle: the team that will go, and what it costs.</summary>
 [View(ScreenIds.formation_modal)]
@@ -30,10 +34,10 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
                 new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(TeamPower.Of(team), Style.Value) }.At(Place.TopLeft, 24, 22),
                 new Button("button/team", small: true).Named("team").At(Place.TopRight, -24, 22).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type).Forget()),
             },
-            new Row(Frame.Well, gap: 14, centred: true) { Friends(team) },
+            new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
             new Row
             {
-                model is { Sweep: not null, Key: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
+                model is { Sweep: not null, SweepKey: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
                 new Button("button/btn_fight", ButtonKind.Act, costs: model.Key == null ? [] : [Items.Price((MoneyType)model.Key.ResourceId, model.Key.ResourceNumber)]).Grow(1.6f).Click(Fight),
             },
         };
@@ -41,24 +45,13 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private static IEnumerable<Widget> Friends(FormationData team)
-    {
-        var player = BaseUserData.Instance;
-        return
-        [
-            .. team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: 104) : (Widget)new Slot("eidolon-face", 104)),
-            .. team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: 104) : (Widget)new Slot("paw", 104)),
-        ];
-    }
-
     private void Fight()
     {
         if (BaseUserData.Instance.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (model.Key is { } key && Held(key) < key.ResourceNumber) PopupUtils.ShowItemDetailCommon(new((MoneyType)key.ResourceId, Held(key)), showLocation: true).Forget();
-        else model.Fight();
+        else if (model.Key is not { } key || RewardUtils.CheckEnoughResource(key, true)) model.Fight();
     }
 
-    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.Key!.ResourceId, model.Key.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
+    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.SweepKey!.ResourceId, model.SweepKey.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
 }
 
 /// <summary>How often to run something again without fighting, as far as the purse reaches. What a run brings is the caller's business.</summary>
@@ -85,12 +78,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private void Sweep()
     {
-        int held = BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
-        if (held < price * runs)
-        {
-            PopupUtils.ShowItemDetailCommon(new(money, held), showLocation: true).Forget();
-            return;
-        }
+        if (!RewardUtils.CheckEnoughResource(money, price * runs, true)) return;
         Close();
         sweep(runs);
     }

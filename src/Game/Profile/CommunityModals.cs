@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Protocol;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -78,7 +79,8 @@ public sealed class RatingModal : View
         get
         {
             var record = Setting.RatingUserData;
-            if (Setting.IsVotedGame || record.RatingCountShow > MostTimes) return false;
+            // On the first day there is enough to look at.
+            if (Setting.IsVotedGame || record.RatingCountShow > MostTimes || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1) return false;
             return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr) || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
                 || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase) || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
                 || (record.showWhenReachedAccLevel && !record.RatingWhenReachedAccLevel);
@@ -93,6 +95,7 @@ public sealed class RatingModal : View
 
     protected override void Pushed()
     {
+        GameAnalytics.ShowRating();
         Setting.RatingUserData.RatingCountShow++;
         Setting.RatingUserData.ResetRating();
     }
@@ -169,4 +172,9 @@ public sealed class LanguageSettingModal : View
         Close();
         DirectionGoTo.GoToStartScene().Forget();
     }
+}
+
+public sealed class RatingOffer : ITownOffers
+{
+    public IEnumerable<TownOffer> Offers => [new("Rating", "popup/title_rating", ScreenIds.rating_modal, () => RatingModal.IsDue ? TownOffer.Lasting : 0) { Greets = Greeting.Rating, IsOnBoard = false }];
 }

@@ -47,8 +47,6 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
 
-    public string AdvertisingId { get; set; } = "";
-
     /// <summary>The server has locked the account. Learnt anew in each run.</summary>
     public bool IsLocked { get; set; }
 

@@ -44,9 +44,6 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("14")] public float MusicVolume { get; set => Set(ref field, value); } = 1;
     [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
 
-    public bool IsMuteMusic => MusicVolume <= 0;
-    public bool IsMuteSound => SoundVolume <= 0;
-
     public override void RefreshData()
     {
         if (GraphicQuantityType == GraphicsLevel.None) GraphicQuantityType = DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
@@ -65,6 +62,7 @@ public sealed class RatingUserData : IRoamingDataChange
     public bool showWhenFirstPurchase, showFirstClearStage, showWhenReachedAccLevel;
 
     [field: Saved("0")] public int RatingCountShow { get; set => Set(ref field, value); }
+    /// <summary>Summons, not heroes: two at once are one happy moment.</summary>
     [field: Saved("1")] public int NumbGachaHeroUr { get; set => Set(ref field, value); }
     [field: Saved("2")] public int NumbGachaGearUr { get; set => Set(ref field, value); }
     [field: Saved("3")] public bool RatingWhenFirstPurchase { get; set => Set(ref field, value); }

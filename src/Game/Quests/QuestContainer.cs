@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.UserData;
 
@@ -95,7 +96,7 @@ public abstract class QuestContainer
         foreach (var quest in GetQuestsComplete())
         {
             rewards.AddRange(quest.Rewards);
-            quest.SetClaimed();
+            Note(quest);
         }
         return rewards;
     }
@@ -108,8 +109,14 @@ public abstract class QuestContainer
     {
         if (!CheckCanReceive(quest)) return [];
         var rewards = quest.Rewards;
-        quest.SetClaimed();
+        Note(quest);
         return Pay(rewards);
+    }
+
+    private void Note(BaseQuest quest)
+    {
+        quest.SetClaimed();
+        GameAnalytics.Achievement(quest.QuestId, Source);
     }
 
     /// <summary>Counts no more, and knows no quest until the next reading.</summary>

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Town;
@@ -31,6 +32,7 @@ public abstract class OfferWindow : View
         page = Math.Clamp(page < 0 ? First([.. running.Select(row => row.Offer)]) : page, 0, running.Count - 1);
         var (offer, face, left) = running[page];
         Seen(offer);
+        GameAnalytics.ProductShow($"{offer.BundleType}", Purchases.KeyOf(offer), left);
         return new Window(Title)
         {
             new Stack
@@ -215,9 +217,9 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
     [
         new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale), Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
+        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale) { Greets = Greeting.Sale }, Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
     ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>
-        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind] };
+        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind], Greets = Greeting.Growth };
 }

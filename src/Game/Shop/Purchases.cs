@@ -48,6 +48,14 @@ public static class AdsManager
 {
     public static IAds Service { get; set; } = new TownAds();
 
+    /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
+    /// <param name="bonus">How much more, in percent.</param>
+    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
+        : new Button(FormattableString.Invariant($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
+        {
+            if (await ShowRewardAds(place)) seen();
+        });
+
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)
     {
@@ -128,7 +136,12 @@ public static class Purchases
         try
         {
             // A clip takes a while: the last one may be gone by then.
-            if (!await Pay(offer, clips) || Left(offer) < 1) return false;
+            if (!await Pay(offer, clips))
+            {
+                if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPFailed(key);
+                return false;
+            }
+            if (Left(offer) < 1) return false;
         }
         finally
         {
@@ -140,7 +153,6 @@ public static class Purchases
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
         if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
-        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
         return true;
     }
 
@@ -162,5 +174,5 @@ public static class Purchases
         PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
     };
 
-    private static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
+    internal static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

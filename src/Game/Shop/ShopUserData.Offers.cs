@@ -49,8 +49,6 @@ public sealed partial class ShopUserData
 
     public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) => FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
 
-    public void AddNumberBuyFlashSaleByType(StoreBundleType type, int bundleId) => GetItemFlashSaleByType(type, bundleId)?.NumberBought += 1;
-
     /// <summary>The campaign's open offers, the one that ends first in front.</summary>
     public List<FlashSaleNewUserData> GetListFlashSaleNew() =>
         [.. GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack).Values.Where(offer => offer.IsActive).OrderBy(offer => offer.TimeEnd)];
@@ -70,14 +68,6 @@ public sealed partial class ShopUserData
     public Dictionary<int, FlashSaleNewUserData> GetHeroGrowthBundleActive() => GachaBundle.Where(offer => Utils.IsIdHeroUr(offer.Key) && offer.Value.IsActive).ToDictionary();
     public Dictionary<int, FlashSaleNewUserData> GetEidolonGrowthBundleActive() => EidolonGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
     public Dictionary<int, FlashSaleNewUserData> GetSoulboundGrowthBundleActive() => SoulboundGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
-
-    public FlashSaleNewUserData GetHeroGrowthBundleData(int id) => GachaBundle.GetValueOrDefault(id) ?? new();
-    public FlashSaleNewUserData GetEidolonGrowthBundleData(int id) => EidolonGrowthBundle.GetValueOrDefault(id) ?? new();
-    public FlashSaleNewUserData GetSoulboundGrowthBundleData(int id) => SoulboundGrowthBundle.GetValueOrDefault(id) ?? new();
-
-    public List<int> GetListNotShowedHeroGrowthBundle() => NotShowed(GetHeroGrowthBundleActive());
-    public List<int> GetListNotShowedEidolonGrowthBundle() => NotShowed(GetEidolonGrowthBundleActive());
-    public List<int> GetListNotShowedSoulboundGrowthBundle() => NotShowed(GetSoulboundGrowthBundleActive());
 
     /// <summary>Opens the campaign's offers whose stage is cleared by now; answers how many are new.</summary>
     public int ValidateFlashSaleCampaign()
@@ -100,7 +90,7 @@ public sealed partial class ShopUserData
     /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
     public bool BeginFlashSale(StoreBundleType type)
     {
-        long days = (TimeManager.NowInSeconds - BaseUserData.Instance.AnalyticsUserData.TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
+        long days = BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen;
         var sale = GetFlashSaleUserData(type);
         if (!sale.CanActiveBundle() || days < type switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 }) return false;
         sale.ActiveBundle();
@@ -127,6 +117,4 @@ public sealed partial class ShopUserData
         SoulboundGrowthBundle.Clear();
         DataChanged();
     }
-
-    private static List<int> NotShowed(Dictionary<int, FlashSaleNewUserData> offers) => [.. offers.Where(offer => !offer.Value.IsShowed).Select(offer => offer.Key)];
 }

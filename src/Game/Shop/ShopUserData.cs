@@ -87,7 +87,6 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
     public bool IsCanResetNewWeek() => NewDay.IsWeekDue(TimeResetNewWeek);
-    public bool IsCanResetNewMonth() => WeekRemainingInMonth < 1;
 
     public void ResetNewDay()
     {

@@ -64,6 +64,7 @@ public sealed class TownScene : Component
         LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
         leader = Stand(place, LeaderLook, map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
+        scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
     }
 
     public Vector2 Size => map.Size;

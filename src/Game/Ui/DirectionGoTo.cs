@@ -5,6 +5,8 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Town;
 
 namespace Emberhold.Ui;
 
@@ -97,9 +99,13 @@ public static class DirectionGoTo
 
     public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
 
-    public static Task GotoDungeonMode(DungeonMode mode) => GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
-
-    public static Task GotoTowerMode(TowerModeType mode) => GotoMode(Homes[ModeType.Tower] with { Windows = () => Tower(mode) });
+    /// <summary>To a dungeon, once it is open.</summary>
+    public static Task GotoDungeonMode(DungeonMode mode)
+    {
+        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+        PopupUtils.ShowToastMessage(missing);
+        return Task.CompletedTask;
+    }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
     public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
@@ -123,14 +129,32 @@ public static class DirectionGoTo
     /// <summary>Shows where a currency is spent.</summary>
     public static void UseResourceMoney(MoneyType money) => GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 
-    /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home.</summary>
-    /// <param name="window">Opens there.</param>
-    public static async Task GoTo(QuestGoToMessage place, string window = "")
+    /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home. What is still locked says why, and nothing else happens.</summary>
+    public static async Task GoTo(QuestGoToMessage place)
+    {
+        if (place.TabHomeId == TabHomeIds.Town && Doors.WhatIsMissing(place.BuildingTarget) is { } missing)
+        {
+            PopupUtils.ShowToastMessage(missing);
+            return;
+        }
+        await GoHomeFor(place);
+        if (place.Page != "") Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
+    }
+
+    /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
+    public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
+    {
+        if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
+        await GoHomeFor(new(tab));
+        await Screens.LoadModalAsync(window, args);
+    }
+
+    private static async Task GoHomeFor(QuestGoToMessage place)
     {
         if (IsInBattle) await GotoHome(place.TabHomeId);
         else await Screens.PopAllModalAsync();
         MessageManager.Instance.PublisherGlobal(place);
-        if (window != "") await Screens.LoadModalAsync(window);
+        Greetings.Instance.Leave();
     }
 
     private static void Fight(ModeType mode, params object[] args)

@@ -9,7 +9,11 @@ public static class PopupUtils
     private static Navigator Screens => Navigator.Main;
 
     /// <summary>A red toast says why something can't be done.</summary>
-    public static void ShowToastMessage(string content) => Screens.ShowToast(ScreenIds.toast_message, content, false);
+    public static void ShowToastMessage(string content)
+    {
+        Engine.Ui.LetGo();
+        Screens.ShowToast(ScreenIds.toast_message, content, false);
+    }
 
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(ScreenIds.toast_message, content, true);

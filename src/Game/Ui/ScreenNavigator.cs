@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Battle;
 
 namespace Emberhold.Ui;
@@ -20,6 +21,10 @@ public sealed class ScreenNavigator : Navigator
         };
         LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
         Engine.Ui.Touched += Spark;
+        Engine.Ui.Clicked += widget =>
+        {
+            if (widget.Name != "" && widget.View is { } view) GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
+        };
         WaitingSign.Instance.Listen();
     }
 

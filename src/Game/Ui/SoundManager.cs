@@ -29,8 +29,6 @@ public static class SoundManager
         });
     }
 
-    public static void StopVoiceSound() => Audio.StopVoice();
-
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()
     {

@@ -32,7 +32,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public Vector2 EffectHeadPoint { get; set; }
     public Vector2 EffectMidPoint { get; set; }
-    public Vector2 EffectFootPoint { get; set; }
 
     /// <summary>How a blow on it sounds.</summary>
     public string StruckSound { get; set; } = "hit-flesh";
@@ -59,9 +58,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         CharacterModel = (CharacterModel)model;
         CharacterModel.Character = this;
         model.UnitSize = TemplateSize;
-        (model.EffectHeadPosition, model.EffectMidPosition, model.EffectFootPosition) = (EffectHeadPoint, EffectMidPoint, EffectFootPoint);
+        (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
         model.OwnerTransform = Owner;
-        model.VfxParent = Owner.FindChild("VfxParent") ?? Owner;
+        model.VfxParent = Owner.FindChild("Body") ?? Owner;
         interactable = null;
         Animation = Owner.GetInChildren<IAnimation>();
         BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
@@ -243,7 +242,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>None for a unit without skills.</summary>
     public IReadOnlyList<CharacterSkillBehavior>? GetListAllSkill() => GetBehavior<CharacterExecuteSkillBehavior>()?.AllSkills;
 
-    /// <summary>The same, as soon as the skills are set up.</summary>
+    /// <summary>One of its skills, when it has learned that.</summary>
+    public T? Learned<T>() where T : CharacterSkillBehavior => GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkill<T>();
+
+    /// <summary>All of them, as soon as they are set up.</summary>
     public async Task<IReadOnlyList<CharacterSkillBehavior>> GetListAllSkillAsync()
     {
         if (GetBehavior<CharacterExecuteSkillBehavior>() is not { DoneInitSkill: true })
@@ -285,8 +287,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         Dispose();
         if (CharacterModel == null) return;
         CharacterModel.ResetAllState();
-        (BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(false);
-        Owner.FindChild("Body")?.FindChild("Foot")?.SetActive(true);
         Animation?.SetVisible(true);
         CharacterModel.CleanAllStatus();
     }

@@ -8,9 +8,6 @@ public enum CharacterType { Hero = 0, HeroPet = 1, Eidolon = 2, Enemy = 3, Boss 
 
 public enum CharacterState { Grounded = 0, Flying = 1 }
 
-/// <summary>Whether an animation moves the body away from the unit's place, so that effects must follow it.</summary>
-public enum PosDirtyType { None = 0, True = 1, False = 2 }
-
 /// <summary>
 /// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
 /// One file for each of these; this one holds the stats and the questions that behaviours ask every frame.
@@ -64,7 +61,6 @@ public abstract partial class CharacterModel : UnitModel
     public virtual bool IsBoss => false;
 
     public bool IsChallenged { get; set; }
-    public PosDirtyType PosDirty { get; set; }
 
     // --- what it can suffer ---
 
@@ -79,6 +75,10 @@ public abstract partial class CharacterModel : UnitModel
     public bool IgnoreRevive { get; set; }
 
     public override bool IsDead => CurrentHp <= 0;
+
+    /// <summary>Beaten, but it has something left to show: the battle waits for it.</summary>
+    public bool IsTakingLeave { get; set; }
+
     public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
     public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
     public virtual bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
@@ -275,6 +275,7 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Free to act again, with so much of its health.</summary>
     protected void StandUp(float hpPercent)
     {
+        RiseEvent?.Invoke();
         // Whoever rises can be found again; a living one may be hidden for another reason.
         if (IsDead) SetUntargetable(false);
         playingSkills = 0;

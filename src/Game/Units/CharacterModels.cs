@@ -34,19 +34,11 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
         if (IgnoreRevive || !IsDead || !OwnerTransform.Exists()) return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
-        ShowGravestone(false);
+        (BodyCollider as HeroColliderComponent)?.Bury(false);
         StandUp(hpPercent);
         MessageManager.Instance.PublisherGlobal(new CharacterReviveMessage(this));
-        FinishRevive().Forget();
+        ReviveShown().Forget();
     }
-
-    private async Task FinishRevive()
-    {
-        await ReviveShown();
-        ShowGravestone(false);
-    }
-
-    private void ShowGravestone(bool isShown) => (BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(isShown);
 }
 
 public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, TeamType teamType, EidolonLevelModel levelModel, bool isBoss)
@@ -63,7 +55,6 @@ public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, Team
         if (IgnoreRevive) return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
-        OwnerTransform?.FindChild("Body")?.FindChild("Foot")?.SetActive(true);
         StandUp(hpPercent);
         ReviveShown().Forget();
     }

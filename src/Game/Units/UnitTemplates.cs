@@ -70,7 +70,6 @@ public static class UnitTemplates
         figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? Own<SkeletonAnimatorComponent>(family.Name + "AnimComponent") ?? new SkeletonAnimatorComponent());
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
-        _ = new SceneObject("VfxParent", unit);
         SceneObject muzzle = new("FirePoint", unit);
 
         SceneObject collider = new("Collider", unit);

@@ -119,8 +119,12 @@ public sealed class SaveStoreTests : IDisposable
             Assert.Empty(store.Damage);
             store.Commit();
         }
-        using var again = new SaveStore(File, "password", new(1, 2, 0));
-        Assert.Null(again.LaterCopy);
+        using (var again = new SaveStore(File, "password", new(1, 2, 0))) Assert.Null(again.LaterCopy);
+
+        // Only the file before it is left.
+        System.IO.File.Delete(File);
+        using var rescued = new SaveStore(File, "password", new(1, 2, 0));
+        Assert.Equal((whole, "with more in it"), (System.IO.File.ReadAllText(rescued.LaterCopy!), rescued.Read("block")));
     }
 
     [Fact]

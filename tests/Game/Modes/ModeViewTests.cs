@@ -4,6 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Maze;
 using Emberhold.Qa;
+using Emberhold.Quests;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -86,6 +87,7 @@ public sealed class ModeViewTests : IDisposable
     [Fact]
     public void What_the_maze_sells_is_counted()
     {
+        Stock(day: 1);
         var row = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig[0];
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, row.ExchangePrice.ResourceNumber)], "test");
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
@@ -97,6 +99,87 @@ public sealed class ModeViewTests : IDisposable
         host.Run(0.5f);
         Assert.Equal((0, 1), (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id)));
     }
+
+    [Fact]
+    public void A_keepsake_is_what_its_shelf_showed_and_new_stock_brings_others()
+    {
+        var shop = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig;
+        int place = Array.FindIndex(shop, row => row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 });
+        RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, shop[place].ExchangePrice.ResourceNumber)], "test");
+        Stock(day: 1);
+        // All shelves in sight.
+        Engine.Ui.Resize(1080, 4000);
+        Open();
+        int[] shown = [.. Player.LabyrinthUserData.DictSlotRandomId.Values];
+        Assert.Equal(shop.Count(row => row.ExchangeItem.ResourceId < 0), shown.Distinct().Count());
+
+        Engine.Ui.Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        host.Run(0.5f);
+        Assert.Equal(shown[0], Assert.Single(Player.InventoryUserData.GetGearItemByType(EquipmentType.Soulbound)).FullId);
+
+        Open();
+        Assert.Equal(shown, Player.LabyrinthUserData.DictSlotRandomId.Values);
+        Stock(day: 2);
+        Open();
+        Assert.Empty(Player.LabyrinthUserData.DictSlotRandomId.Values.Intersect(shown));
+
+        void Open()
+        {
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+            Tap("button/btn_shop");
+        }
+    }
+
+    [Fact]
+    public void Dungeons_open_one_after_the_other()
+    {
+        QuestManager.Instance.Initialized();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
+        Assert.Empty(Opening());
+        foreach (int stage in Enumerable.Range(1, 20)) Player.CampaignUserData.SetStarCampaign(4, stage, DifficultType.Normal, 7);
+        host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
+        Assert.Equal([DungeonMode.EidolonRuin], Opening());
+
+        List<DungeonMode> Opening()
+        {
+            List<DungeonMode> open = [];
+            Engine.Ui.Resize(1080, 2520);
+            foreach (var mode in Enum.GetValues<DungeonMode>())
+            {
+                host.Run(0.5f);
+                if (Check.Reachable().FirstOrDefault(thing => thing.Name == $"{mode}") is not { Name: not null } poster) continue;
+                Engine.Ui.Tap(poster.At);
+                host.Run(0.5f);
+                if (Navigator.Main.TopModal!.Key == ScreenIds.dungeon_modal) continue;
+                open.Add(mode);
+                host.Run(() => Navigator.Main.PopModalAsync(animate: false));
+            }
+            return open;
+        }
+    }
+
+    [Fact]
+    public void A_sweep_takes_keys_also_while_a_fight_is_free()
+    {
+        Player.DungeonUserData.GoblinData.CurrentStage = 1;
+        RewardUtils.AddRewards([new(MoneyType.GoblinKey, 1)], "test");
+        int gold = Player.CurrencyRoamingData.Gold;
+        Engine.Ui.Resize(1080, 2520);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
+        Tap("button/sweep");
+        Tap("button/sweep");
+        Assert.Equal((0, 0), (Player.CurrencyRoamingData.GetMoney(MoneyType.GoblinKey), Player.DungeonUserData.GoblinData.NumberFreeUsed));
+        Assert.True(Player.CurrencyRoamingData.Gold > gold);
+    }
+
+    /// <summary>What the server tells of the maze.</summary>
+    private static void Stock(int day) => Player.LabyrinthUserData.SetData(1, TimeManager.NowInSeconds + 1_000_000, TimeManager.NowInSeconds + day * 86_400);
 
     private void Tap(string text)
     {

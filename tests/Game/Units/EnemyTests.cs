@@ -54,7 +54,8 @@ public sealed class EnemyTests : IDisposable
         if (id == 10019) field.Host.Run(4);
         Kill();
         Assert.True(enemy.IsDead);
-        field.Host.Run(4);
+        // And some have the last word.
+        field.Host.Run(id == 6009 ? 8 : 4);
         Assert.False(enemy.OwnerTransform!.ActiveSelf);
         Log.Written -= Note;
         Assert.Empty(errors);
@@ -65,6 +66,59 @@ public sealed class EnemyTests : IDisposable
         {
             if (level == LogLevel.Error) errors.Add(text);
         }
+    }
+
+    [Theory]
+    [InlineData(6009)]
+    [InlineData(10010)]
+    [InlineData(10011)]
+    [InlineData(10015)]
+    public void NothingHoldsItOrSticksToIt(int id)
+    {
+        var enemy = Enemy(id, default);
+        Assert.Null(enemy.Interactable!.GetAffectStatus(new StunEffectModel(null, enemy, 5)));
+        Assert.Null(enemy.Interactable.GetAffectStatus(new BurnModel(null, enemy, 5)));
+    }
+
+    [Fact]
+    public void AHaystackLeapsAtTheLeaderFromAfar()
+    {
+        var hero = field.Hero(1, new(7, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        var stack = Enemy(4007, default);
+        float from = float.NaN;
+        stack.OnExecuteSkill += _ => from = stack.PosWorld.X;
+        field.Host.Run(2.5f);
+        Assert.Equal(0, from, 0.5f);
+        Assert.InRange(Vector2.Distance(stack.PosWorld, hero.PosWorld), 0, 1.8f);
+        Assert.True(hero.CurrentHp < hero.MaxHp);
+    }
+
+    [Fact]
+    public void WhoeverLeavesTheSnowWalksAsBefore()
+    {
+        var hero = field.Hero(1, new(3, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.AttackMeleeRange, 0)]);
+        float speed = hero.GetTotalStatValue(StatType.MoveSpeed);
+        Enemy(7006, default);
+        field.Host.Run(() => Wait.Until(() => hero.GetTotalStatValue(StatType.MoveSpeed) < speed), 10);
+        hero.Character!.SetPositionUnit(new(30, 0));
+        field.Host.Run(0.5f);
+        Assert.Equal(speed, hero.GetTotalStatValue(StatType.MoveSpeed));
+    }
+
+    /// <summary>He gets up, has the last word and leaps away; only then the battle counts him out.</summary>
+    [Fact]
+    public void ABaronTakesHisLeave()
+    {
+        var baron = Enemy(6009, default);
+        bool isCounted = false;
+        using Lifetime lifetime = new();
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => isCounted = true, lifetime);
+        baron.Interactable!.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = field.Hero(1, new(30, 0), skills: []) });
+        field.Host.Run(4);
+        Assert.Equal((true, false), (baron.IsTakingLeave, isCounted));
+        field.Host.Run(3);
+        Assert.Equal((false, true), (baron.IsTakingLeave, isCounted));
     }
 
     [Fact]

@@ -33,6 +33,24 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal([1, 1, 17, 1, 17, 1, 17], field.Hits.Select(hit => (int)hit.Source));
     }
 
+    /// <summary>He rises while he still falls: nothing of the fall may go on.</summary>
+    [Fact]
+    public void WhoeverIsRevivedIsSeenAndStandsInHisRing()
+    {
+        var hero = field.Hero(3020);
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(0.5f);
+        hero.ReviveCharacter(1);
+        field.Host.Run(2);
+        Assert.Equal((true, true), Seen());
+        hero.Interactable!.GetHit(Blow(1e6f));
+        field.Host.Run(3);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.AutoPlay, false);
+        Assert.Equal((false, false), Seen());
+
+        (bool, bool) Seen() => (hero.Character!.Animation!.IsVisible, hero.OwnerTransform!.GetInChildren<Emberhold.Units.Views.FootRing>()!.IsLive);
+    }
+
     [Fact]
     public void WhoIsOutOfReachIsNeitherFoundNorHurtNorStopped()
     {
@@ -252,5 +270,154 @@ public sealed class SkillKitTests : IDisposable
         float before = pillar.ShieldCache;
         friend.Interactable!.GetHit(Blow(100, foe));
         Assert.Equal((80f, 20f), (friend.MaxHp - friend.CurrentHp, before - pillar.ShieldCache));
+    }
+
+    [Fact]
+    public void AWhirlGoesOnForItsTimeAndIsPaidWithBlows()
+    {
+        var mildred = field.Hero(3027, skills: [1], stats: (StatType.MoveSpeed, 0));
+        CharacterModel[] foes = [field.Foe(0.7f), field.Foe(-1), field.Foe(6)];
+        var row = mildred.SkillModels![0].GetSkillData<Hero3027Skill1Config>()!;
+        Cast(mildred, row.SkillDuration + 1);
+        var hits = field.HitsFrom(DamageSource.FromSkill_1);
+        Assert.Equal(2 * row.SkillDuration / row.Interval, hits.Count);
+        Assert.Equal(foes.Take(2), hits.Select(hit => hit.Target).Distinct());
+        Assert.Equal(100 + row.BuffAtkPercent, mildred.GetTotalStatValue(StatType.Damage), 0.01f);
+        var skill = SkillField.Skill<Emberhold.Units.Heroes.Hero3027Skill1>(mildred);
+        Assert.Equal((float)skill.Anger / row.StackLimit, skill.Readiness);
+        // One blow a second, ten for the next time.
+        field.Host.Run(row.StackLimit - 2);
+        Assert.Equal(hits.Count, field.HitsFrom(DamageSource.FromSkill_1).Count);
+    }
+
+    [Fact]
+    public void ADebuffGrowsWithEachHitUpToItsLimit()
+    {
+        var mildred = field.Hero(3027, skills: [2], stats: (StatType.MoveSpeed, 0));
+        var foe = field.Foe(0.7f);
+        foe.BuffStat(StatType.Armor, 100, StatModifyType.BaseBonus);
+        var row = mildred.SkillModels![0].GetSkillData<Hero3027Skill2Config>()!;
+        List<float> armour = [];
+        foe.OnTakeDamage += (_, _, _, _, _) => armour.Add(foe.GetTotalStatValue(StatType.Armor));
+        field.Host.Run(row.MaxStack + 1.5f);
+        Assert.Equal(Enumerable.Range(1, row.MaxStack + 1).Select(hit => 100 - Math.Min(hit, row.MaxStack) * row.ReduceArmorPercent), armour.Take(row.MaxStack + 1).Select(value => MathF.Round(value, 2)));
+        Assert.True(mildred.GetTotalStatValue(StatType.LifeSteal) > 0);
+    }
+
+    [Fact]
+    public void AStripIsAsLongAsItsWayAndFriendsHitHarderOnIt()
+    {
+        var (hue, friend) = (field.Hero(3014, skills: [2, 3], stats: [(StatType.MoveSpeed, 0), (StatType.Resistance, 1000)]), field.Hero(5, new(0, 1), []));
+        var foe = field.Foe(2);
+        var row = hue.SkillModels![1].GetSkillData<Hero3014Skill3Config>()!;
+        field.Host.Run(() => Wait.Until(() => field.HitsFrom(DamageSource.FromSkill_3).Count == 2), 5);
+        Assert.Equal(foe.MaxHp * row.BonusAttackPercent / 100, field.HitsFrom(DamageSource.FromSkill_3)[0].Damage, 0.5f);
+        foe.Interactable!.GetHit(Blow(1, friend));
+        Assert.Equal(10 * row.AdditionAttackMagicResPercent, field.Hits[^1].Damage, 0.01f);
+        hue.Interactable!.GetHit(Blow(5000, foe));
+        Assert.Equal(hue.MaxHp * hue.SkillModels[0].GetSkillData<Hero3014Skill2Config>()!.LimitTakenDamagePercent / 100, hue.MaxHp - hue.CurrentHp, 0.01f);
+        field.Host.Run(row.Duration + 1);
+        int hits = field.Hits.Count;
+        foe.Interactable.GetHit(Blow(1, friend));
+        Assert.Equal(hits + 1, field.Hits.Count);
+    }
+
+    [Fact]
+    public void ShotsLeaveOrbsAndThenAllOfThemGo()
+    {
+        var vesprax = field.Eidolon(9911, skills: [2], stats: [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8)]);
+        field.Foe(4);
+        int orbs = (int)vesprax.SkillModels![0].GetSkillData<Eidolon9911Skill2Config>()!.NumberDragonOrb;
+        field.Host.Run(() => Wait.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count > 0), 20);
+        Assert.InRange(field.HitsFrom(DamageSource.FromRangeAttack).Count, orbs, orbs + 1);
+        field.Host.Run(0.8f);
+        Assert.Equal(orbs, field.HitsFrom(DamageSource.FromSkill_2).Count);
+    }
+
+    [Theory]
+    [InlineData(3006, "cart")]
+    [InlineData(3020, "boat")]
+    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, string ride)
+    {
+        var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
+        hero.SkinId = 2;
+        string Look() => hero.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
+        hero.StartMovePathNav(new(-4, 0));
+        field.Host.Run(0.3f);
+        Assert.Equal($"{id}-{ride}~2", Look());
+        field.Foe(-4);
+        field.Host.Run(2);
+        Assert.Equal($"{id}~2", Look());
+    }
+
+    private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public Emberhold.Units.Skills.StackedBuff Buff = null!;
+        protected override void Begin() => Buff = new(this, 5, count => [Raise(OwnerModel, StatType.Damage, count, 1)]) { Forgets = forgets };
+    }
+
+    [Theory]
+    [InlineData(false, 3)]
+    [InlineData(true, 1)]
+    public void AStackedBuffRemembersUnlessItForgets(bool forgets, int then)
+    {
+        var hero = field.Hero(4, skills: []);
+        var counter = hero.OwnerTransform!.Add(new Counter(forgets));
+        counter.InitSkillBehavior(hero, new(new Hero2Skill1Config(1, 1, 1) { Level = 1 }));
+        counter.Buff.Add(2);
+        Assert.Equal(102, hero.GetTotalStatValue(StatType.Damage), 0.01f);
+        field.Host.Run(1.5f);
+        Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
+        counter.Buff.Add();
+        Assert.Equal(100 + then, hero.GetTotalStatValue(StatType.Damage), 0.01f);
+        counter.Buff.Set(0);
+        Assert.Equal(100, hero.GetTotalStatValue(StatType.Damage));
+    }
+
+    [Fact]
+    public void GemsWakeOneAfterTheOther()
+    {
+        var aurelin = field.Eidolon(9912, skills: [3]);
+        CharacterModel[] heroes = [field.Hero(5, skills: []), field.Hero(6, new(1, 0), []), field.Hero(7, new(2, 0), [])];
+        var row = aurelin.SkillModels![0].GetSkillData<Eidolon9912Skill3Config>()!;
+        field.Host.Run(3);
+        foreach (var hero in heroes.Take(2)) hero.Interactable!.GetHit(Blow(5000));
+        field.Host.Run(1.5f);
+        Assert.Equal(2, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(1);
+        Assert.Equal(1, heroes.Count(hero => hero.IsDead));
+        field.Host.Run(row.Cooldown + 2.5f);
+        Assert.DoesNotContain(heroes, hero => hero.IsDead);
+    }
+
+    [Fact]
+    public void AnEidolonSaysGoodbyeEvenDuringAPause()
+    {
+        field.Hero(5, skills: []);
+        var nivara = field.Eidolon(9903, skills: []);
+        field.Host.Run(3);
+        Time.Scale = 0;
+        this.PostEvent(EventDispatcherIDs.TimeoutEidolon, nivara.UnitUId);
+        field.Host.Run(0.2f);
+        Assert.Equal((true, true, "end"), (nivara.IsDead, nivara.OwnerTransform!.ActiveSelf, nivara.Character!.Animation!.GetAnimationNameCurrent()));
+        field.Host.Run(4);
+        Assert.False(nivara.OwnerTransform.ActiveSelf);
+    }
+
+    private sealed class Roar : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>
+    {
+        public float Loudness => Row.BonusAttackPercent;
+    }
+
+    [Fact]
+    public void ACalledPetGetsTheRowsOfItsSkills()
+    {
+        var origo = field.Hero(2011, skills: [1]);
+        var tigers = SkillField.Skill<Emberhold.Units.Heroes.Hero2011Skill1>(origo);
+        field.Host.Run(0.1f);
+        var tiger = tigers.Tigers.Call("Pet2011", Field.Sheet(), -1, rows: new Hero2Skill1Config(1, 42, 1) { SkillId = 2 })!;
+        var roar = tiger.OwnerTransform!.Add(new Roar());
+        field.Host.Run(0.1f);
+        Assert.Equal((42, true), (roar.Loudness, roar.MySkillModel!.IsReady));
     }
 }

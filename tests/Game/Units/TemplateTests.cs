@@ -18,7 +18,11 @@ public sealed class TemplateTests : IDisposable
         UnitTemplates.Register();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
 
     [Theory]
     [InlineData("Prefabs/Heroes/hero_3005")]
@@ -48,7 +52,7 @@ public sealed class TemplateTests : IDisposable
     {
         var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_3005").Get<Hero>()!;
         HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
-        hero.BuildHero(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
+        hero.BuildWithSkills(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
         Assert.Equal(known, string.Join(' ', model.SkillModels!.Select(skill => $"{skill.Id}:{skill.Level}")));
     }
 
@@ -58,7 +62,7 @@ public sealed class TemplateTests : IDisposable
         var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_1009").Get<Hero>()!;
         HeroModel model = new(1, 1009, 0, TeamType.Enemy, new(1, Field.Sheet()));
         model.SetDummy();
-        hero.BuildHero(model, default, null);
+        hero.BuildWithSkills(model, default, null);
         Assert.IsType<DummyInteractableBehavior>(hero.Interactable);
         Assert.Null(hero.GetBehavior<CharacterAttackBehavior>());
         Assert.NotNull(hero.GetBehavior<CharacterDieBehavior>());

@@ -14,11 +14,13 @@ public sealed class ArenaBattleController : VersusBattleController
 {
     private static readonly ArenaModeConfig Missing = new();
 
+    private const float Far = 11, IntroSeconds = 3;
+
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
 
     /// <summary>Read once: every reading unpacks it.</summary>
-    private readonly TeamData opponents = Arena.NearestEnemy?.TeamDefenseData ?? new();
+    private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();
 
     public override string Title => LocalizeUtils.GetNameFeature(FeatureType.Arena);
     public override string EndWarning => "arena/exit_battle_warning";
@@ -28,6 +30,15 @@ public sealed class ArenaBattleController : VersusBattleController
 
     protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
 
+    protected override float CameraSize => Far;
+
+    /// <summary>From all of the festival ground to those who fight.</summary>
+    protected override Task Intro()
+    {
+        CameraController.Instance?.ChangeCameraSizeSmooth(CameraController.WholeField, IntroSeconds);
+        return base.Intro();
+    }
+
     protected override async Task GenTeamOpponent()
     {
         var heroes = opponents.FormationData.Take(ConfigStatic.MAX_HERO_TEAM).DistinctBy(hero => hero.HeroId).ToDictionary(hero => hero.HeroId);
@@ -35,10 +46,10 @@ public sealed class ArenaBattleController : VersusBattleController
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < order.Count; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPvpAsync(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
+            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPvp(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
-        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) await BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
+        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
         _ = new EidolonUiController(TeamType.Enemy, Eidolons(), Map.BossPoint, Lifetime);
     }
 
@@ -47,7 +58,7 @@ public sealed class ArenaBattleController : VersusBattleController
         foreach (var item in opponents.ListEidolons)
             if (item.Unlock && EidolonUiController.StatsOf(item.ID) is { } stats)
                 yield return new(item.ID, stats.TimeRespawn - opponents.TimeSummonSummonReducePvp, stats.TimeExist + opponents.TimeExistBuff,
-                    at => UnitsManager.Instance.CreateEidolonOpponentAsync(item, opponents.DictMastery, at));
+                    at => UnitsManager.Instance.CreateEidolonOpponent(item, opponents.DictMastery, at));
     }
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
@@ -73,11 +84,9 @@ public sealed class ArenaBattleController : VersusBattleController
         if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
         ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        var (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code == GameClientCode.SERVER_MAINTAIN) (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code != GameClientCode.SERVER_MAINTAIN) Arena.EndBattle();
+        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
+        else PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
     }
 

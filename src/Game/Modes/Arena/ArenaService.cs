@@ -25,10 +25,6 @@ public sealed class ArenaService : Singleton<ArenaService>
     public void CleanCache() => (YourData, ConfigData) = (null, null);
     public void CleanCacheYourData() => YourData = null;
 
-    /// <summary>The season that is known is over.</summary>
-    public bool CheckCanResetNextSeason() =>
-        ConfigData is { } known && (known.TimeNextSeasonCache < TimeManager.NowInSeconds || known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds));
-
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)
@@ -36,6 +32,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (ConfigData is { } known && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent && known.SeasonCurrent == Player.SeasonId) return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(HttpConstants.ArenaGetConfig, showLoading: showLoading);
         if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent) YourData = null;
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
@@ -60,10 +57,9 @@ public sealed class ArenaService : Singleton<ArenaService>
     public bool CheckAndUpdateYourData(ArenaServerData? record)
     {
         if (record == null) return true;
-        var (now, defense) = (PlayerService.Profile(), Teams.GetFormationData(FormationType.ArenaDefense));
-        record.CanUpdateTeam |= defense.Power > 0 && defense.Power != record.PowerDefense;
+        var now = PlayerService.Profile();
         return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level)
-            || record.CanUpdateTeam || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
+            || now.PowerDefense > 0 && now.PowerDefense != record.PowerDefense || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
     }
 
     public void UpdatePlayerInfo(BaseServerUserData profile)
@@ -80,7 +76,6 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (YourData is not { } own) return GameClientCode.NOT_INITIALIZE;
         UpdatePlayerInfo(PlayerService.Profile());
         own.SetTeamDefenseData(team);
-        own.CanUpdateTeam = false;
         return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own, showLoading)).Code;
     }
 
@@ -96,7 +91,11 @@ public sealed class ArenaService : Singleton<ArenaService>
             SeasonData[i].Index = i + 1;
             SeasonData[i].CalculateRanking(i + 1);
         }
-        if (YourData is { } own && SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
+        if (YourData is not { } own) return (code, SeasonData);
+        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
+        // The medal that the season will pay, also for who stands behind the list.
+        own.CalculateIndex(SeasonData);
+        own.CalculateRanking(own.Index);
         return (code, SeasonData);
     }
 
@@ -127,6 +126,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(HttpConstants.ArenaUpdateScore, fight, showLoading);
         if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
         YourData?.SetScore(result.Score);
+        YourData?.CalculateRanking(0);
         this.PostEvent(EventDispatcherIDs.ArenaPoint, result.Score);
         PlayerService.Instance.UpdateInfo().Forget();
         return (code, result);
@@ -137,9 +137,10 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0) return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
-        if (HttpConstants.IsSuccess(code) && opponent != null)
-            (code, _) = await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading);
-        if (code != GameClientCode.SERVER_MAINTAIN) Player.CheckAndResetNearestPlayerId();
+        // Against somebody who is gone nothing can be won or lost any more.
+        if (code == GameClientCode.NOT_EXIST || HttpConstants.IsSuccess(code) && opponent != null
+            && await Online.Tell(async () => (await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
+            Player.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;

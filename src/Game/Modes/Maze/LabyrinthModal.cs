@@ -45,7 +45,16 @@ public sealed class LabyrinthModal : View
         return new Page("popup/title_labyrinth", Scenery.Living("maze-page"), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
     }
 
-    protected override void Entered() => Show(0);
+    protected override void Entered()
+    {
+        Show(0);
+        // A new season or a new stock may come while one looks.
+        Online.Follow(this, () => LabyrinthService.IsOutdated, async () =>
+        {
+            await LabyrinthService.Instance.GetConfig();
+            if (IsOpen && !LabyrinthService.IsOutdated) Show(chosen);
+        }).Forget();
+    }
 
     protected override void ShownAgain(object[] results) => Refresh();
 

@@ -118,6 +118,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         CooldownLeft = GetAttackAnimTime();
     }
 
+    /// <summary>Doesn't wait for its next attack.</summary>
+    public void AttackAtOnce()
+    {
+        if (CooldownLeft <= 0 || OwnerModel.IsInAttack || OwnerModel.IsPlayingSkill) return;
+        CooldownLeft = 0;
+        OwnerModel.IsReadyToAttack = true;
+    }
+
     private void StatusChange(StatType stat, float value)
     {
         if (stat != StatType.AttackSpeed) return;
@@ -253,27 +261,32 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected virtual void HandleEventAttackMelee()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target) return;
+        OwnerModel.FaceDirectionTarget();
+        Blow(target);
+        CallSupportAttack();
+    }
+
+    /// <summary>Hits somebody hand to hand.</summary>
+    protected void Blow(CharacterModel target)
+    {
         var hit = Strike(target, DamageSource.FromMeleeAttack);
         if (target.Interactable is not { } receiver) return;
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         receiver.GetHit(hit);
-        CallSupportAttack();
     }
 
     protected virtual void HandleEventAttackRange()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null) return;
+        OwnerModel.FaceDirectionTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         CreateBullet(hit);
         CallSupportAttack();
     }
 
-    private DamageInfo Strike(CharacterModel target, DamageSource source)
-    {
-        OwnerModel.FaceDirectionTarget();
-        return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
-    }
+    private DamageInfo Strike(CharacterModel target, DamageSource source) =>
+        OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
 
     protected virtual void CreateBullet(DamageInfo hit)
     {

@@ -33,11 +33,14 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Strikes everybody within so much of the place where it lands; 0 for a single victim.</summary>
     public float Burst { get; init; }
 
-    /// <summary>What it does to each victim, when that isn't the same for all: a share of their health.</summary>
+    /// <summary>What it does to each victim, when that isn't the same for all: a share of their health. A critical hit grows alike.</summary>
     public Func<CharacterModel, float>? DamageOf { get; init; }
 
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
+
+    /// <summary>Told how many it struck where it landed.</summary>
+    public Action<int>? OnLand { get; init; }
 
     /// <summary>Told once, when it is gone.</summary>
     public Action? OnFinish { get; init; }
@@ -140,20 +143,26 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>It lands here: on everybody around when it bursts, or else on the one it was fired at.</summary>
     protected void Land(Vector2 ground, CharacterModel? victim)
     {
-        if (Burst > 0)
-        {
-            foreach (var unit in Around(ground, Burst).Targets.ToArray()) Strike(unit, showsImpact: false);
-            ShowImpact(ground, Burst);
-        }
-        else if (victim != null) Strike(victim);
+        CharacterModel[] victims = Burst > 0 ? [.. Around(ground, Burst).Targets] : victim != null ? [victim] : [];
+        foreach (var unit in victims) Strike(unit, showsImpact: Burst == 0);
+        if (Burst > 0) ShowImpact(ground, Burst);
+        OnLand?.Invoke(victims.Length);
     }
 
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(Hit with { Target = unit, Damage = DamageOf?.Invoke(unit) ?? Hit.Damage });
-        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
+        receiver.GetHit(HitFor(unit));
+        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
+    }
+
+    /// <summary>What it delivers to this one.</summary>
+    protected virtual DamageInfo HitFor(CharacterModel unit)
+    {
+        if (DamageOf == null) return Hit with { Target = unit };
+        float damage = DamageOf(unit);
+        return Hit with { Target = unit, Damage = damage, CritDamage = Hit.CritDamage > 0 ? Hit.CritDamage * damage / Hit.Damage : 0 };
     }
 
     protected void ShowImpact(Vector2 place, float scale = 1)

@@ -48,6 +48,33 @@ public class StaticObject : BaseBullet
     }
 }
 
+/// <summary>
+/// Lies there until somebody steps near, and goes off a moment later: on everybody around, or on the first one there when it has no <see cref="BaseBullet.Burst"/>.
+/// When nobody comes it is gone in the end.
+/// </summary>
+public sealed class Trap : BaseBullet
+{
+    private RangeUnit near = null!;
+    private float goesOff;
+
+    /// <summary>Until it can go off at all.</summary>
+    public float ArmSeconds { get; init; }
+
+    /// <summary>From the first step near it until it goes off.</summary>
+    public float FuseSeconds { get; init; } = 0.26f;
+
+    public float ExpireTime { get; init; } = 1.5f;
+
+    protected override void Start() => (near, goesOff) = (Around(Place, Math.Max(Burst, Radius)), float.PositiveInfinity);
+
+    protected override void Tick()
+    {
+        if (Age >= ArmSeconds && float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
+        if (Age >= goesOff) Land(Place, near.SelectTarget());
+        if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff)) Finish();
+    }
+}
+
 /// <summary>A zone that hits whoever is in it when it comes, and again every interval, until its time is over.</summary>
 public class IntervalStaticObject : BaseBullet
 {

@@ -11,9 +11,7 @@ public class Eidolon : Character
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        if (model is BossModel) return;
-        MakeEntrance();
-        Audio.Play($"eidolon-{UnitId}");
+        if (model is not BossModel) MakeEntrance();
     }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch

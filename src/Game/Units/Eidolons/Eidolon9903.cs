@@ -34,7 +34,7 @@ public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
 
     protected override void Strike()
     {
-        PlayVfx("burst-ice", OwnerModel.PosWorld, Radius);
+        PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Deal(foe, PercentOf(StatType.Damage, Row.BonusAttack), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.TimeFreeze));
     }

@@ -23,9 +23,14 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
         OwnerModel.SetUntargetable(true);
         OwnerModel.ForceDie();
         OwnerModel.Die(DamageSource.Expire);
-        string goodbye = Animation?.GetAnimationName(AnimationType.End) ?? "";
-        Animation?.SetAnimation(goodbye, loop: false);
-        await Wait.RealSeconds(Animation?.GetAnimationLength(goodbye) ?? 0, Lifetime.Token);
+        if (Animation is SkeletonAnimatorComponent figure)
+        {
+            string goodbye = figure.GetAnimationName(AnimationType.End);
+            figure.Player.InRealTime = true;
+            Lifetime.OnEnd(() => figure.Player.InRealTime = false);
+            figure.SetAnimation(goodbye, loop: false);
+            await Wait.RealSeconds(figure.GetAnimationLength(goodbye), Lifetime.Token);
+        }
         if (OwnerTransform.Exists()) UnitPools.Return(OwnerModel);
     }
 }

@@ -8,6 +8,9 @@ public class Enemy : Character
     /// <summary>A target to practise on.</summary>
     public bool IsDummy { get; private set; }
 
+    /// <summary>Nothing holds it, and nothing weakens it.</summary>
+    protected virtual bool IsUnshakable => false;
+
     protected override string SkillTable(int unitId) => $"Enemy{unitId}SkillData";
 
     public override void Build(UnitModel model, Vector2 position)
@@ -18,6 +21,9 @@ public class Enemy : Character
             SetupSkillData(character, null);
         }
         base.Build(model, position);
+        if (!IsUnshakable) return;
+        CharacterModel.SetSelfBlockCc();
+        CharacterModel.SetSelfBlockDebuff();
     }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch

@@ -27,6 +27,8 @@ public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, target, Row.BonusAttackPercent);
+        if (LiveTarget is not { } target) return;
+        Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, OwnerModel.GetDamageInfoWithCritChance(
+            PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS, DamageSource.FromSkill_1, OwnerModel, target, OwnerModel.GetTotalStatValue(StatType.CritChance)));
     }
 }

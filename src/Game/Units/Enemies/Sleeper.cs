@@ -35,12 +35,18 @@ public abstract class Sleeper : Enemy
     /// <summary>Every frame until something wakes it.</summary>
     protected abstract void Watch();
 
+    /// <summary>It stands, and begins to fight.</summary>
+    protected virtual void Rise() { }
+
     protected void WakeUp()
     {
         if (IsAwake) return;
         IsAwake = true;
         TakeOff();
-        Appear();
+        Appear().OnEnd(() =>
+        {
+            if (!CharacterModel.IsDead) Rise();
+        });
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
         CharacterModel.SetUntargetable(false);
     }

@@ -1,10 +1,17 @@
 using Emberhold.Config;
 using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3020 : Hero;
+
+/// <summary>Yesterday's news, and it floats.</summary>
+[Serves(CharacterBehaviorType.Animate, For = typeof(Hero3020))]
+public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
 
 /// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
 public sealed class Hero3020Skill1 : ActiveSkill<Hero3020Skill1Config>
@@ -106,6 +113,6 @@ public sealed class Hero3020Skill4 : ActiveSkill<Hero3020Skill4Config>
         if (target.IsDead) GetReady();
     }
 
-    private float Chance => HasSpecialSoulbound && SoulboundBehavior!.GetSoulboundData<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
+    private float Chance => SpecialSoulbound<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
         ? Row.KillPercent + spoon.BonusExecutePercent : Row.KillPercent;
 }

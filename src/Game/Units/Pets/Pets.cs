@@ -6,7 +6,7 @@ namespace Emberhold.Units.Pets;
 public class HeroPet : Character
 {
     /// <summary>The object is named after its kind, which its number alone doesn't tell. It wears the colours of its master.</summary>
-    protected override string OwnLook => CharacterModel.SkinId > 0 && $"{Owner.Name}~{CharacterModel.SkinId}" is var dyed && ArtBaker.Book.Has(dyed) ? dyed : Owner.Name;
+    protected override string OwnLook => Owner.Name + CharacterModel.Look[$"{UnitId}".Length..];
 
     public override void Build(UnitModel model, Vector2 position)
     {

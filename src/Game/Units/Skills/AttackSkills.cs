@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Behaviors;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
 
@@ -97,4 +98,7 @@ public abstract class ShotSkill<T> : PassiveSkill<T> where T : SkillData
 
     /// <summary>A normal shot is about to fly. Answers whether something else flew in its place.</summary>
     protected abstract bool Fire(DamageInfo shot);
+
+    /// <summary>The normal shot, with another hit.</summary>
+    protected void FireNormal(DamageInfo shot) => Shoot(Unit.Owner.Get<ShootComponent>()!.MakeBullet(), shot);
 }

@@ -17,9 +17,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>So many percent of one of the unit's stats.</summary>
     protected float PercentOf(StatType stat, float percent) => OwnerModel.GetTotalStatValue(stat) * percent / 100;
 
-    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical.</summary>
-    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null) =>
-        OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical, and so it can with a chance of its own: 1 is always.</summary>
+    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null, float? critChance = null) =>
+        critChance is { } chance ? OwnerModel.GetDamageInfoWithCritChance(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target, chance)
+            : OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+
+    /// <summary>As often as the unit's normal attacks are critical.</summary>
+    protected float CritChance => OwnerModel.GetTotalStatValue(StatType.CritChance);
 
     /// <summary>Hits with so many percent of the unit's Damage. Answers whether the target lives on.</summary>
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
@@ -43,12 +47,12 @@ public abstract partial class CharacterSkillBehavior
         return !target.IsDead;
     }
 
-    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss.</summary>
-    protected void KnockOut(CharacterModel target)
+    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss. With <see cref="DamageType.KO"/>, who can't be hurt is safe from it.</summary>
+    protected void KnockOut(CharacterModel target, DamageType type = DamageType.INSTANT_KILL)
     {
         PlayVfx("knock-out", target);
         Audio.Play("knock-out");
-        target.Interactable?.GetHit(GetDamageInfo(0, target, type: DamageType.INSTANT_KILL));
+        target.Interactable?.GetHit(GetDamageInfo(0, target, type: type));
     }
 
     /// <summary>Hits everybody in a circle with so many percent of the unit's Damage. Those who live on get what follows.</summary>
@@ -69,11 +73,16 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>A circle around the unit that knows its friends, without itself.</summary>
     protected RangeUnit AlliesIn(float radius) => new(OwnerModel, radius, findsAllies: true);
 
-    /// <summary>The foes around a place, as they are now.</summary>
-    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place }.Targets];
+    /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
+    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
-    /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
-    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) => [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way }.Targets];
+    /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
+        [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
+
+    /// <summary>The same before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
+    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
+        .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
 
     // --- shots and what shows ---
 
@@ -96,18 +105,18 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
-        on.OwnerTransform.Exists() ? StatusVfx.Play(OwnerModel, name, on.OwnerTransform, 1, seconds) : null;
+        on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
 
-    /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
-    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
-        StatusVfx.Play(OwnerModel, name, place, scale, default, seconds);
+    /// <summary>On the ground. At scale 1 a circle has a radius of 1. What leads somewhere needs the way.</summary>
+    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
+        StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
 
-    /// <summary>Over the whole screen until the cast ends: what some outfits of the player's own heroes show.</summary>
-    protected void PlayOverScreen(string name)
+    /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
+    protected void PlayOverScreen(string name, Lifetime? lifetime = null)
     {
         if (OwnerModel.TeamType != TeamType.Ally) return;
         Tell(VfxActionType.Spawn);
-        CastLifetime.OnEnd(() => Tell(VfxActionType.Remove));
+        (lifetime ?? CastLifetime).OnEnd(() => Tell(VfxActionType.Remove));
 
         void Tell(VfxActionType action) => MessageManager.Instance.PublisherGlobal(new VfxBattleUiMessage("", name, action));
     }
@@ -158,13 +167,15 @@ public abstract partial class CharacterSkillBehavior
         Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
     }
 
-    private Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+    /// <summary>As far as no wall is in the way.</summary>
+    protected Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
 
-    private void Dash(Func<Vector2> goal, float seconds, float height, Action? step, Action? landed)
+    /// <summary>The same to a place that may change on the way.</summary>
+    protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
         Lifetime air = new();
         CastLifetime.OnEnd(air.End);
-        var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
+        var body = height > 0 ? OwnerModel.VfxParent : null;
         if (height > 0) OwnerModel.KeepOutOfReach(air);
         air.OnEnd(() =>
         {

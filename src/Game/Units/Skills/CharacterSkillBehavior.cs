@@ -44,6 +44,12 @@ public abstract partial class CharacterSkillBehavior : Component
     public int SkillId => MySkillModel?.Id ?? 0;
     public bool IsCasting => isCasting;
 
+    /// <summary>For what hangs on the end of a cast: it hasn't come to its end.</summary>
+    protected bool IsCutShort => castLeft > 0;
+
+    /// <summary>How far it is from being used again, for the bar below the health; 1 when it can be.</summary>
+    public virtual float Readiness => MySkillModel is not { IsReady: false } skill ? 1 : skill.Cooldown > 0 ? Math.Clamp(1 - skill.CurrentCooldown / GetSkillCooldown(), 0, 1) : 0;
+
     protected CharacterModel OwnerModel { get; private set; } = null!;
     internal CharacterModel Model => OwnerModel;
 
@@ -247,6 +253,9 @@ public abstract partial class CharacterSkillBehavior : Component
 
     /// <summary>The item was made for this very hero.</summary>
     protected bool HasSpecialSoulbound => SoulboundBehavior.Exists() && SoulboundBehavior.VictimId == OwnerModel.UnitId;
+
+    /// <summary>The numbers of that item; none when the hero wears another.</summary>
+    protected T? SpecialSoulbound<T>() where T : SoulboundData => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<T>() : null;
 
     public void SetSoulboundControl(SoulboundBehavior soulbound)
     {

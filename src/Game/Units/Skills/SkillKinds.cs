@@ -107,6 +107,7 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
         CooldownReadyToAttack(Duration);
         CastLifetime.OnEnd(Ended);
         Figure?.SetAnimation(AnimName, loop: true);
+        Open();
         Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
     }
 
@@ -116,9 +117,12 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
         if (left > 1) After(Interval, () => Channel(left - 1));
     }
 
+    /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>
+    protected virtual void Open() { }
+
     protected abstract void Tick();
 
-    /// <summary>It is over, or was broken off.</summary>
+    /// <summary>It is over; <see cref="CharacterSkillBehavior.IsCutShort"/> when something broke it off.</summary>
     protected virtual void Ended() { }
 }
 

@@ -18,6 +18,7 @@ public sealed class LeaderHeroManager : Component
     private readonly Dictionary<int, Vector2> places = [];
     private readonly List<CharacterModel> flashing = [];
     private int formationLeader = -1, firstLeader = -1;
+    private Vector2 ownCamp, otherCamp;
 
     /// <summary>What one side has on the field, in the order in which it came.</summary>
     private sealed class Side
@@ -37,11 +38,11 @@ public sealed class LeaderHeroManager : Component
 
     public CharacterModel? Leader { get; private set; }
 
-    /// <summary>Told of every hero that joins a side, also in the middle of a battle.</summary>
-    public Action<TeamType, CharacterModel>? OnAddHero { get; set; }
+    /// <summary>Told of every hero, eidolon and called helper that joins a side, also in the middle of a battle.</summary>
+    public Action<TeamType, CharacterModel>? OnJoin { get; set; }
 
     /// <summary>The player's heroes that live. A battle without any is lost.</summary>
-    public int NumberHeroActive => ally.Heroes.Count(IsActive);
+    public int NumberHeroActive => CountHeroActive(TeamType.Ally);
 
     public int NumberMember => ally.Heroes.Count;
     public bool IsMaxMember => NumberMember == MaxMember;
@@ -67,12 +68,12 @@ public sealed class LeaderHeroManager : Component
             if (ally.Heroes.Count == 1) formationLeader = ReadFormationLeader();
             if (Leader == null || hero.UnitId == formationLeader) SetLeader(hero);
         }
-        OnAddHero?.Invoke(team, hero);
+        OnJoin?.Invoke(team, hero);
     }
 
-    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(SideOf(team)?.HeroPets, pet);
+    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(team, SideOf(team)?.HeroPets, pet);
 
-    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(SideOf(team)?.Eidolons, eidolon);
+    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(team, SideOf(team)?.Eidolons, eidolon);
 
     public void AddPet(TeamType team, CharacterModel pet) => SideOf(team)?.Pets.Add(pet);
 
@@ -90,7 +91,7 @@ public sealed class LeaderHeroManager : Component
     public void ClearData()
     {
         ForgetMembers();
-        OnAddHero = null;
+        OnJoin = null;
     }
 
     private void ForgetMembers()
@@ -101,11 +102,12 @@ public sealed class LeaderHeroManager : Component
         flashing.Clear();
     }
 
-    private static void AddUntilDeath(List<CharacterModel>? list, CharacterModel unit)
+    private void AddUntilDeath(TeamType team, List<CharacterModel>? list, CharacterModel unit)
     {
         if (list == null) return;
         list.Add(unit);
         unit.DeathEvent += _ => list.Remove(unit);
+        OnJoin?.Invoke(team, unit);
     }
 
     private Side? SideOf(TeamType team) => team switch { TeamType.Ally => ally, TeamType.Enemy => opponent, _ => null };
@@ -118,10 +120,22 @@ public sealed class LeaderHeroManager : Component
 
     public List<CharacterModel> GetAllHeroActive(TeamType team) => SideOf(team)?.Heroes.FindAll(IsActive) ?? [];
 
+    /// <summary>Makes no list: for questions that come in every frame.</summary>
+    public int CountHeroActive(TeamType team)
+    {
+        int count = 0;
+        foreach (var hero in SideOf(team)?.Heroes ?? [])
+            if (IsActive(hero)) count++;
+        return count;
+    }
+
     /// <summary>Heroes, then the pets that they called, then eidolons.</summary>
     public List<CharacterModel> GetAllTeam(TeamType team) => [.. SideOf(team)?.Team ?? []];
 
     public List<CharacterModel> GetAllTeamActive(TeamType team) => [.. (SideOf(team)?.Team ?? []).Where(IsActive)];
+
+    /// <summary>The first hero of a side that fits, fallen ones too.</summary>
+    public CharacterModel? FindHero(TeamType team, Predicate<CharacterModel> which) => SideOf(team)?.Heroes.Find(which);
 
     /// <summary>The first unit of a side's team that fits. Makes no list: for questions that come with every blow.</summary>
     public CharacterModel? FindInTeam(TeamType team, Predicate<CharacterModel> which)
@@ -245,7 +259,12 @@ public sealed class LeaderHeroManager : Component
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 
-    public static Vector2 GetPointRallyArena(CharacterModel model) => new(model.TeamType == TeamType.Ally ? 2 : -2, 1.5f);
+    /// <summary>Two teams fight on their own: here and there is where they came from.</summary>
+    public void MeetBetween(Vector2 own, Vector2 others) => (ownCamp, otherCamp) = (own, others);
+
+    /// <summary>Where a side of them gathers: in the middle, a step towards its own camp.</summary>
+    public Vector2 GetPointRallyArena(TeamType side) =>
+        (ownCamp + otherCamp) / 2 + (ownCamp - otherCamp).Direction() * (side == TeamType.Ally ? 1 : -1);
 
     public bool CheckHeroInsideAreaTeam(int unitId, Vector2 place) => Vector2.Distance(GetPointRally(unitId), place) < RadiusAreaTeam;
 
