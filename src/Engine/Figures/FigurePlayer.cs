@@ -120,7 +120,7 @@ public sealed class FigurePlayer : Component
         if (Current == clip && Rests(clip)) return;
         var (to, motion) = Find(clip);
         if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        if (!shown.TryGetValue(clip, out var playback) || playback.Motion != motion || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
+        if (!shown.TryGetValue(clip, out var playback) || playback.Form != to || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
         playback.Restart(speed);
         var on = TrackOf(0);
         on.Next.Clear();

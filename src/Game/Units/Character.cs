@@ -242,7 +242,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>None for a unit without skills.</summary>
     public IReadOnlyList<CharacterSkillBehavior>? GetListAllSkill() => GetBehavior<CharacterExecuteSkillBehavior>()?.AllSkills;
 
-    /// <summary>The same, as soon as the skills are set up.</summary>
+    /// <summary>One of its skills, when it has learned that.</summary>
+    public T? Learned<T>() where T : CharacterSkillBehavior => GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkill<T>();
+
+    /// <summary>All of them, as soon as they are set up.</summary>
     public async Task<IReadOnlyList<CharacterSkillBehavior>> GetListAllSkillAsync()
     {
         if (GetBehavior<CharacterExecuteSkillBehavior>() is not { DoneInitSkill: true })

@@ -53,6 +53,17 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    /// <summary>From 4 to 8 on a way of 8: that takes 2 ln 2 seconds.</summary>
+    [Fact]
+    public void ABoltMayGatherSpeedOnItsWay()
+    {
+        new StraightProjectileOver { Length = 8, Speed = 4, EndSpeed = 8, Direction = new(1, 0), OnFinish = () => finished++ }.Launch(default, Hit());
+        field.Host.Run(1.35f);
+        Assert.Equal(0, finished);
+        field.Host.Run(0.1f);
+        Assert.Equal(1, finished);
+    }
+
     [Theory]
     [InlineData(0.5f, 100)]
     [InlineData(2, 0)] // too late

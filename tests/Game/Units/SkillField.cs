@@ -3,6 +3,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
+using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
@@ -23,6 +24,9 @@ internal sealed class SkillField : IDisposable
 
     /// <summary>What foes took, in its order.</summary>
     public List<(DamageSource Source, float Damage, CharacterModel Target)> Hits { get; } = [];
+
+    /// <summary>What the next heroes wear.</summary>
+    public int Soulbound { get; set; }
 
     /// <summary>A hero who knows the given skills, all of them unless said otherwise.</summary>
     public HeroModel Hero(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
@@ -53,10 +57,11 @@ internal sealed class SkillField : IDisposable
 
     private static CharacterStatsInfo Fighter((StatType, float)[] stats) => Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
 
-    private static void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
+    private void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
     {
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
+        (unit.Get<Character>() as Hero)?.EquipSoulbound(Soulbound);
         unit.Get<Character>()!.BuildWithSkills(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
         unit.SetActive(true);
     }
@@ -78,7 +83,18 @@ internal sealed class SkillField : IDisposable
 
     public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
 
+    public void Until(Func<bool> isSo, float seconds = 30) => Host.Run(() => Wait.Until(isSo), seconds);
+
+    public static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
+
+    public static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
+        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
+
     public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 
-    public void Dispose() => Host.Dispose();
+    public void Dispose()
+    {
+        Host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
 }

@@ -334,18 +334,20 @@ public sealed class SkillKitTests : IDisposable
         Assert.Equal(orbs, field.HitsFrom(DamageSource.FromSkill_2).Count);
     }
 
-    [Fact]
-    public void SomeOutfitsRideWhileNobodyIsToBeFought()
+    [Theory]
+    [InlineData(3006, "cart")]
+    [InlineData(3020, "boat")]
+    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, string ride)
     {
-        var daw = field.Hero(3020, skills: [], stats: (StatType.AttackMeleeRange, 3));
-        daw.SkinId = 2;
-        string Look() => daw.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
-        daw.StartMovePathNav(new(-4, 0));
+        var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
+        hero.SkinId = 2;
+        string Look() => hero.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
+        hero.StartMovePathNav(new(-4, 0));
         field.Host.Run(0.3f);
-        Assert.Equal("3020-boat~2", Look());
+        Assert.Equal($"{id}-{ride}~2", Look());
         field.Foe(-4);
         field.Host.Run(2);
-        Assert.Equal("3020~2", Look());
+        Assert.Equal($"{id}~2", Look());
     }
 
     private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>

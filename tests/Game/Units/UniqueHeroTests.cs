@@ -3,6 +3,7 @@ using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
+using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
 
@@ -15,13 +16,6 @@ public sealed class UniqueHeroTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
-
-    private static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther) =>
-        target.Interactable!.GetHit(new() { Damage = damage, DamageType = DamageType.DIRECT, DamageSource = source, Attacker = by });
-
-    private void Until(Func<bool> isSo, float seconds = 30) => field.Host.Run(() => Wait.Until(isSo), seconds);
-
     [Fact]
     public void BrekkasPadsCatchOneEachAndNeverRunOut()
     {
@@ -33,7 +27,7 @@ public sealed class UniqueHeroTests : IDisposable
         Assert.InRange(Pads(), 1, row.TrapNumberLimit + 1);
 
         CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.2f)];
-        Until(() => foes.Any(foe => foe.HasEffect(StatusEffectType.Stun)));
+        field.Until(() => foes.Any(foe => foe.HasEffect(StatusEffectType.Stun)));
         var caught = Assert.Single(foes, foe => foe.HasEffect(StatusEffectType.Stun));
         Assert.Equal(row.AdditionalDamagePercent / 100, caught.GetDamageModified(DamageResource.Taken, DamageType.MAGIC), 0.001f);
     }
@@ -45,7 +39,7 @@ public sealed class UniqueHeroTests : IDisposable
         var foe = field.Foe(4);
         bool isQuick = true;
         foe.EffectImpactedEvent += type => isQuick &= type != StatusEffectType.Poison || brekka.HasEffect(StatusEffectType.StatBuff);
-        Until(() => foe.HasEffect(StatusEffectType.Poison), 120);
+        field.Until(() => foe.HasEffect(StatusEffectType.Poison), 120);
         field.Host.Run(60);
         Assert.True(isQuick);
         Assert.False(brekka.IsPlayingSkill);
@@ -91,7 +85,7 @@ public sealed class UniqueHeroTests : IDisposable
         field.Foe(7);
         Strike(friend, 900);
         float before = friend.CurrentHp;
-        Until(() => friend.CurrentHp > before);
+        field.Until(() => friend.CurrentHp > before);
         Assert.Equal(2 * row.HealValuePerTarget, friend.CurrentHp - before, 0.01f);
         Assert.Equal([row.BonusAttackPercent, row.BonusAttackPercent], field.HitsFrom(DamageSource.FromSkill_1).Select(hit => hit.Damage));
     }
@@ -103,9 +97,9 @@ public sealed class UniqueHeroTests : IDisposable
         CharacterModel[] foes = [field.Foe(3), field.Foe(4)];
         foreach (var foe in foes) foe.BuffStat(StatType.Armor, 50, StatModifyType.BaseBonus);
         var row = Row<Hero2005Skill2Config>(arpell);
-        Until(() => field.Hits.Count == 2);
+        field.Until(() => field.Hits.Count == 2);
         arpell.SetCurrentTarget(foes[1]);
-        Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count == 1);
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_2).Count == 1);
         var tuned = field.Hits[^1];
         Assert.Equal(row.NumberAttackTrigger - 1, field.Hits.Count(hit => hit.Target == tuned.Target && hit.Source == DamageSource.FromRangeAttack) - (tuned.Target == foes[0] ? 2 : 0));
         Assert.Equal((100 + row.BonusAttackPercent / 2) / 1.05f, tuned.Damage, 0.1f);
@@ -119,9 +113,9 @@ public sealed class UniqueHeroTests : IDisposable
         var gavella = field.Hero(2007, skills: [3], stats: Shooter);
         var foe = field.Foe(4, isBoss: isBoss);
         var row = Row<Hero2007Skill3Config>(gavella);
-        Until(() => foe.IsInBlockHeal, 300);
+        field.Until(() => foe.IsInBlockHeal, 300);
         Assert.False(foe.IsDead);
-        Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromSkill_3).Count > 0, 600);
+        field.Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromSkill_3).Count > 0, 600);
         Assert.Equal(!isBoss, foe.IsDead);
         if (isBoss) Assert.Equal(row.BonusAttackOnBoss, field.HitsFrom(DamageSource.FromSkill_3)[0].Damage, 0.01f);
     }
@@ -134,7 +128,7 @@ public sealed class UniqueHeroTests : IDisposable
         float speed = foe.GetTotalStatValue(StatType.AttackSpeed);
         Strike(sorbie, 1, foe);
         Assert.Equal(speed, foe.GetTotalStatValue(StatType.AttackSpeed));
-        Until(() => sorbie.HasEffect(StatusEffectType.DmgTakenSub));
+        field.Until(() => sorbie.HasEffect(StatusEffectType.DmgTakenSub));
         for (int i = 0; i < 3; i++) Strike(sorbie, 1, foe);
         Assert.Equal(speed * (1 - row.ReduceAttackSpeedPercent / 100), foe.GetTotalStatValue(StatType.AttackSpeed), 0.01f);
         field.Host.Run(row.ReduceMagicDamageDuration + row.ReduceAttackSpeedDuration);
@@ -150,7 +144,7 @@ public sealed class UniqueHeroTests : IDisposable
         field.Host.Run(2);
         Assert.Equal(0, postilla.PosWorld.X, 0.1f);
         foes[0].Character!.SetPositionUnit(new(0.8f, 0));
-        Until(() => postilla.PosWorld.X > 4.5f);
+        field.Until(() => postilla.PosWorld.X > 4.5f);
         Assert.Equal(foes.Take(2), field.HitsFrom(DamageSource.FromSkill_1).Select(hit => hit.Target));
     }
 

@@ -118,6 +118,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
         CooldownLeft = GetAttackAnimTime();
     }
 
+    /// <summary>Doesn't wait for its next attack.</summary>
+    public void AttackAtOnce()
+    {
+        if (CooldownLeft <= 0 || OwnerModel.IsInAttack || OwnerModel.IsPlayingSkill) return;
+        CooldownLeft = 0;
+        OwnerModel.IsReadyToAttack = true;
+    }
+
     private void StatusChange(StatType stat, float value)
     {
         if (stat != StatType.AttackSpeed) return;

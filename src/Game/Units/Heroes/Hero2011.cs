@@ -15,21 +15,21 @@ public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
 
     protected override void Strike()
     {
-        if (Tigers.Call("Pet2011", new(Row.GetPetStatInfo(OwnerModel)), -1) is { } tiger) Unit.Owner.Get<Hero2011Skill3>()?.Teach(tiger);
+        if (Tigers.Call("Pet2011", new(Row.GetPetStatInfo(OwnerModel)), -1) is { } tiger) Unit.Learned<Hero2011Skill3>()?.Teach(tiger);
     }
 }
 
 /// <summary>Sharper creases, sharper claws.</summary>
 public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
 {
-    private Summons Tigers => Unit.Owner.Get<Hero2011Skill1>()!.Tigers;
+    private IReadOnlyList<CharacterModel> Tigers => Unit.Learned<Hero2011Skill1>()?.Tigers.Pets ?? [];
 
     public override bool CheckCondition() => base.CheckCondition() && Tigers.Count > 0;
 
     protected override void Strike()
     {
         StopKept();
-        foreach (var tiger in Tigers.Pets)
+        foreach (var tiger in Tigers)
         {
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, tiger, Row.BonusAtkValue, StatType.Damage, Row.Duration, StatModifyType.TotalBonus));
             ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
@@ -49,7 +49,6 @@ public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
     /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>
     internal void Teach(CharacterModel tiger)
     {
-        if (MySkillModel is not { Level: > 0 }) return;
         float meal = OwnerModel.MaxHp * Row.RestoreMaxHpPercent / 100;
         tiger.OnDealDamage += (_, _, _, _, target) =>
         {

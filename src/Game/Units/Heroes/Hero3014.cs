@@ -15,7 +15,7 @@ public sealed class Hero3014 : Hero;
 public sealed class Hero3014InteractableBehavior : CharacterInteractableBehavior
 {
     protected override void DebuffHp(in DamageInfo hit, float damageTaken) =>
-        base.DebuffHp(hit, Math.Min(damageTaken, OwnerTransform.Get<Hero3014Skill2>()?.MostDamage ?? float.MaxValue));
+        base.DebuffHp(hit, Math.Min(damageTaken, Owner.Learned<Hero3014Skill2>()?.MostDamage ?? float.MaxValue));
 }
 
 /// <summary>His tongue goes through all of them. Every few times it sticks.</summary>
@@ -50,7 +50,7 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     private int beaten;
 
     /// <summary>Of one hit.</summary>
-    public float MostDamage => MySkillModel is { Level: > 0 } ? OwnerModel.MaxHp * Row.LimitTakenDamagePercent / 100 : float.MaxValue;
+    public float MostDamage => OwnerModel.MaxHp * Row.LimitTakenDamagePercent / 100;
 
     protected override void Begin()
     {
@@ -99,7 +99,7 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     {
         float angle = GameRandom.Rules.Int(120, 250) * MathF.PI / 180;
         Vector2 way = Row.Distant * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
-        float seconds = Row.Duration + (HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<Soulbound600513DataItem>()?.ExtendTime ?? 0 : 0);
+        float seconds = Row.Duration + (SpecialSoulbound<Soulbound600513DataItem>()?.ExtendTime ?? 0);
         line = new()
         {
             Look = "paint-line", Way = way, Burst = HalfWidth, Duration = seconds, Interval = Row.Interval, DamageOf = foe => foe.MaxHp * Row.BonusAttackPercent / 100,

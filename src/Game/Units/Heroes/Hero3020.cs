@@ -113,6 +113,6 @@ public sealed class Hero3020Skill4 : ActiveSkill<Hero3020Skill4Config>
         if (target.IsDead) GetReady();
     }
 
-    private float Chance => HasSpecialSoulbound && SoulboundBehavior!.GetSoulboundData<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
+    private float Chance => SpecialSoulbound<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
         ? Row.KillPercent + spoon.BonusExecutePercent : Row.KillPercent;
 }

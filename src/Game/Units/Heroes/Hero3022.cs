@@ -28,7 +28,7 @@ public sealed class Hero3022AttackBehavior : CharacterAttackBehavior
 {
     protected override void MoveToTarget()
     {
-        if (Owner is Hero3022 { IsWolf: true }) OwnerTransform.Get<Hero3022Skill1>()!.Pounce();
+        if (Owner is Hero3022 { IsWolf: true }) Owner.Learned<Hero3022Skill1>()!.Pounce();
         else base.MoveToTarget();
     }
 }
@@ -74,7 +74,7 @@ public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
         wolf.Begin(Row.Duration);
         Figure?.SetAnimation("transform_end", loop: false);
         if (LiveTarget is { } target) DealAsAttack(target, PercentOf(StatType.Damage, 100));
-        if (HasSpecialSoulbound && SoulboundBehavior!.GetSoulboundData<Soulbound600521DataItem>() is { } tie) Freeze(tie);
+        if (SpecialSoulbound<Soulbound600521DataItem>() is { } tie) Freeze(tie);
     }
 
     private void Freeze(Soulbound600521DataItem tie)
@@ -111,25 +111,25 @@ public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
 /// <summary>Straightens his bow tie. Each blow gives him a little more time before it slips.</summary>
 public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
 {
-    private StatusEffect? haste, thickFur;
-    private float added;
+    private TimedForm tidy = null!;
 
-    protected override void Begin() => OwnerModel.OnAttack += (_, _, source, _, _) =>
+    protected override void Begin()
     {
-        if ((source & DamageSource.FromMeleeAttack) == 0 || added >= Row.TimeExtendMax) return;
-        added += Row.TimeExtend;
-        haste?.AddDuration(Row.TimeExtend);
-        thickFur?.AddDuration(Row.TimeExtend);
-    };
+        tidy = new(this, off: StopKept);
+        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        {
+            if ((source & DamageSource.FromMeleeAttack) != 0) tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
+        };
+    }
 
     protected override void Strike()
     {
         StopKept();
-        added = 0;
-        haste = ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, Row.Duration)) as StatusEffect;
+        tidy.Begin(Row.Duration);
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
         float steps = MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.ReduceDmgPercentRequire);
         float less = Row.ReduceDmgPercentBase + Math.Min(steps * Row.ReduceDmgPercentUnit, Row.ReduceDmgPercentMax);
-        thickFur = ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, Row.Duration)) as StatusEffect;
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, -1));
     }
 }
 

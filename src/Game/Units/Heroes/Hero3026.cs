@@ -25,7 +25,7 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     {
         LetGo();
         bool isKept = HasSpecialSoulbound;
-        float seconds = Row.Duration + (isKept ? SoulboundBehavior!.GetSoulboundData<Soulbound600525DataItem>()?.ExtendTime ?? 0 : 0);
+        float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
         shield = OwnerModel.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, StopKept, ignoreBlock: isKept), ignoreBlock: isKept);
         // The links hang on the shield.
         if (shield == null) return;
@@ -119,7 +119,7 @@ public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>
     protected override float Seconds => Row.Duration;
     protected override string Look => "cocoon";
 
-    protected override void Fall() => Unit.Owner.Get<Hero3026Skill1>()?.LetGo();
+    protected override void Fall() => Unit.Learned<Hero3026Skill1>()?.LetGo();
 
     protected override void Rise()
     {

@@ -22,7 +22,7 @@ public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
     protected override float Duration => Row.SkillDuration;
     protected override float Interval => Row.Interval;
 
-    private Soulbound600526DataItem? Ribbon => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<Soulbound600526DataItem>() : null;
+    private Soulbound600526DataItem? Ribbon => SpecialSoulbound<Soulbound600526DataItem>();
 
     protected override void Begin()
     {
@@ -118,7 +118,7 @@ public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
 
     private void Burst()
     {
-        Unit.Owner.Get<Hero3027Skill1>()!.Anger++;
+        if (Unit.Learned<Hero3027Skill1>() is { } whirl) whirl.Anger++;
         PlayVfx("smash", OwnerModel.PosWorld, Radius);
         float dealt = 0;
         foreach (var foe in range.Targets.ToArray())

@@ -143,7 +143,7 @@ public sealed class Aura : SkillBlock
 }
 
 /// <summary>
-/// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it later. It ends with the giver, and comes back with him.
+/// Strengthens all heroes of the unit's side, itself included, also those who join, rise or accept it later. It ends with the giver, unless it may <see cref="Outlive"/> him, and comes back with him.
 /// <code>new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero, 0.1f, StatType.MoveSpeed, -1, StatModifyType.TotalMultiply)]);</code>
 /// </summary>
 public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, IEnumerable<StatusEffectModel>> effects) : SkillBlock(skill)
@@ -159,6 +159,9 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     /// <summary>Until the first ones get it.</summary>
     public float WaitSeconds { get; init; }
 
+    /// <summary>Those who have it keep it when the giver falls.</summary>
+    public bool Outlive { get; init; }
+
     protected internal override void Resume() => Begin();
 
     protected override void Start()
@@ -169,6 +172,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
 
     protected override void Stop()
     {
+        if (Outlive && Unit.IsDead) return;
         foreach (var effect in held.Values.SelectMany(all => all)) effect.Stop();
         held.Clear();
     }

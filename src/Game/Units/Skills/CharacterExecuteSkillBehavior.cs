@@ -62,6 +62,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     public CharacterSkillBehavior? GetSkill(int skillId) => skills.Find(skill => skill.SkillId == skillId);
 
+    public T? GetSkill<T>() where T : CharacterSkillBehavior => skills.Find(static skill => skill is T) as T;
+
     /// <param name="isAlone">There is no foe: only those that need none.</param>
     public CharacterSkillBehavior? GetSkillReady(bool isAlone = false)
     {

@@ -76,12 +76,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
     protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
-    /// <summary>The foes before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
+    /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
+        [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
+
+    /// <summary>The same before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
     protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
         .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
-
-    /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
-    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) => [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way }.Targets];
 
     // --- shots and what shows ---
 
@@ -110,12 +111,12 @@ public abstract partial class CharacterSkillBehavior
     protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
         StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
 
-    /// <summary>Over the whole screen until the cast ends: what some outfits of the player's own heroes show.</summary>
-    protected void PlayOverScreen(string name)
+    /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
+    protected void PlayOverScreen(string name, Lifetime? lifetime = null)
     {
         if (OwnerModel.TeamType != TeamType.Ally) return;
         Tell(VfxActionType.Spawn);
-        CastLifetime.OnEnd(() => Tell(VfxActionType.Remove));
+        (lifetime ?? CastLifetime).OnEnd(() => Tell(VfxActionType.Remove));
 
         void Tell(VfxActionType action) => MessageManager.Instance.PublisherGlobal(new VfxBattleUiMessage("", name, action));
     }

@@ -254,6 +254,9 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The item was made for this very hero.</summary>
     protected bool HasSpecialSoulbound => SoulboundBehavior.Exists() && SoulboundBehavior.VictimId == OwnerModel.UnitId;
 
+    /// <summary>The numbers of that item; none when the hero wears another.</summary>
+    protected T? SpecialSoulbound<T>() where T : SoulboundData => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<T>() : null;
+
     public void SetSoulboundControl(SoulboundBehavior soulbound)
     {
         SoulboundBehavior = soulbound;

@@ -69,23 +69,36 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     /// <summary>1 at its beginning, 0 at its end.</summary>
     public float ShareLeft => seconds > 0 ? TimeLeft / seconds : 0;
 
-    private float seconds;
+    /// <summary>Ends with it, for what shows meanwhile.</summary>
+    public Lifetime Lifetime { get; private set; } = new();
+
+    private float seconds, extended;
 
     /// <summary>Called again, it only lasts longer.</summary>
     public void Begin(float seconds)
     {
-        TimeLeft = this.seconds = seconds;
+        (TimeLeft, extended) = (this.seconds = seconds, 0);
         Begin();
+    }
+
+    /// <summary>Lasts so much longer, until it has been given so much in all.</summary>
+    public void Extend(float seconds, float most)
+    {
+        if (!IsOn || extended >= most) return;
+        extended += seconds;
+        TimeLeft += seconds;
     }
 
     protected override void Start()
     {
+        Lifetime = new();
         if (Look.Length > 0) Unit.Character!.Wear(Look, this);
         on?.Invoke();
     }
 
     protected override void Stop()
     {
+        Lifetime.End();
         off?.Invoke();
         if (Look.Length > 0 && Unit.Character.Exists()) Unit.Character.TakeOff(this);
     }

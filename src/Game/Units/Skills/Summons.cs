@@ -30,6 +30,18 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
         }
     }
 
+    /// <summary>What a helper is like that has so many percent of its master's strength. Write "with" for what else is special about it.</summary>
+    public static HeroBaseStats ShareOf(CharacterModel master, float percent)
+    {
+        return new()
+        {
+            Hp = Share(StatType.Health), Damage = Share(StatType.Damage), Armor = Share(StatType.Armor), Resistance = Share(StatType.Resistance),
+            DamageType = master.DamageType, AttackSpeed = 1, AttackMeleeRange = 4, MoveSpeed = master.GetTotalStatValue(StatType.MoveSpeed),
+        };
+
+        float Share(StatType stat) => master.GetTotalStatValue(stat) * percent / 100;
+    }
+
     /// <param name="kind">Its look and its classes: Pet2011.</param>
     /// <param name="stats">What it is like; often shares of its master's.</param>
     /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>

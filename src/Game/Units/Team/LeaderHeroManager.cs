@@ -42,7 +42,7 @@ public sealed class LeaderHeroManager : Component
     public Action<TeamType, CharacterModel>? OnJoin { get; set; }
 
     /// <summary>The player's heroes that live. A battle without any is lost.</summary>
-    public int NumberHeroActive => ally.Heroes.Count(IsActive);
+    public int NumberHeroActive => CountHeroActive(TeamType.Ally);
 
     public int NumberMember => ally.Heroes.Count;
     public bool IsMaxMember => NumberMember == MaxMember;
@@ -119,6 +119,15 @@ public sealed class LeaderHeroManager : Component
     public List<CharacterModel> GetAllHero(TeamType team) => [.. SideOf(team)?.Heroes ?? []];
 
     public List<CharacterModel> GetAllHeroActive(TeamType team) => SideOf(team)?.Heroes.FindAll(IsActive) ?? [];
+
+    /// <summary>Makes no list: for questions that come in every frame.</summary>
+    public int CountHeroActive(TeamType team)
+    {
+        int count = 0;
+        foreach (var hero in SideOf(team)?.Heroes ?? [])
+            if (IsActive(hero)) count++;
+        return count;
+    }
 
     /// <summary>Heroes, then the pets that they called, then eidolons.</summary>
     public List<CharacterModel> GetAllTeam(TeamType team) => [.. SideOf(team)?.Team ?? []];
