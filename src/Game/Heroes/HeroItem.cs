@@ -43,7 +43,7 @@ public sealed class HeroItem : IRoamingDataChange
     public int FullSkinId => HeroId * 1000 + SkinId;
 
     /// <summary>In the clothes and colours that it wears.</summary>
-    public string Look => PathUtils.GetLook(FullSkinId, ChromaId);
+    public string Look => SkinId > 0 ? PathUtils.GetLook(FullSkinId, ChromaId) : $"{HeroId}";
 
     /// <summary>The kind of soulbound item worn, 0 for none.</summary>
     public int SoulboundId => SoulboundEquipData?.ID == MythicId ? SoulboundEquipData.FullId : Item(MythicId)?.FullId ?? 0;
