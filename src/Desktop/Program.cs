@@ -1,10 +1,12 @@
 using Emberhold.App;
 using Emberhold.Backend;
+using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
 using Emberhold.Desktop;
 using Emberhold.Engine;
 using Emberhold.Engine.Desktop;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -25,9 +27,17 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     LocalizeUtils.Open();
     UnitTemplates.Register();
     ViewBook.Missing = _ => new ComingSoonModal();
+    new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
+    if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe) Probe.Run(probe).Forget();
+
+    if (args is [var view, ..] && ViewBook.Has(view))
+    {
+        OpenAlone(view).Forget();
+        return;
+    }
 
     GameLogin.Service = new LocalSignIn(Path.Combine(data, "identity"));
-    AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword);
+    AutoSaveData.Instance.Store = new SaveStore(Path.Combine(data, "player.save"), GameSetup.Settings.SavePassword, Version.Parse(GameSetup.Version));
     GameClient.Instance.ServerUrl = GameSetup.Settings.ServerUrl;
     if (GameSetup.Settings.ServerUrl == "")
     {
@@ -35,10 +45,18 @@ int result = GameWindow.Open(new("Emberhold"), window =>
         server.Start(address => GameClient.Instance.ServerUrl = address);
     }
 
-    new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     GameSetup.CountPlayTime();
-    if (Environment.GetEnvironmentVariable("EMBERHOLD_PROBE") is { Length: > 0 } probe) Probe.Run(probe).Forget();
+    StartLink.Read(args.FirstOrDefault());
     Navigator.Main.LoadScreenAsync(new ScreenOptions(ScreenIds.start_scene, Animate: false)).Forget();
 });
 server?.Dispose();
 return result;
+
+// One view without the game around it: "Qa/sandbox". It knows neither the player's save nor a server, so nothing reaches the own town.
+static async Task OpenAlone(string view)
+{
+    BaseUserData.LoadAndSetData();
+    await ConfigDataManager.Instance.LoadAll();
+    BaseUserData.Instance.Complete();
+    await Navigator.Main.LoadScreenAsync(new ScreenOptions(view, Animate: false));
+}

@@ -21,11 +21,18 @@ internal sealed unsafe class Controls : IDisposable
         [0x40000050] = Key.Left, [0x4000004F] = Key.Right, [0x4000004A] = Key.Home, [0x4000004D] = Key.End,
     };
 
+    /// <summary>Arrows, and the four keys that stand like them wherever a keyboard has other letters there.</summary>
+    private static readonly Dictionary<int, Vector2> Arrows = new()
+    {
+        [82] = -Vector2.UnitY, [26] = -Vector2.UnitY, [81] = Vector2.UnitY, [22] = Vector2.UnitY, [80] = -Vector2.UnitX, [4] = -Vector2.UnitX, [79] = Vector2.UnitX, [7] = Vector2.UnitX,
+    };
+
     private static readonly Dictionary<int, Key> WithControl = new() { ['a'] = Key.SelectAll, ['c'] = Key.Copy, ['x'] = Key.Cut, ['v'] = Key.Paste };
 
     private static readonly List<Sdl.Event> Waiting = [];
 
     private readonly Action toggleFullScreen;
+    private readonly HashSet<int> down = [];
 
     public Controls(Action toggleFullScreen)
     {
@@ -77,7 +84,11 @@ internal sealed unsafe class Controls : IDisposable
             case Sdl.EventType.TextInput:
                 fixed (byte* text = happened.Text) Ui.Type(Marshal.PtrToStringUTF8((nint)text) ?? "");
                 break;
-            case Sdl.EventType.KeyDown: Press(happened.KeyCode, happened.Modifiers, happened.IsRepeat != 0); break;
+            case Sdl.EventType.KeyUp: Hold(happened.KeyPlace, false); break;
+            case Sdl.EventType.KeyDown:
+                Hold(happened.KeyPlace, true);
+                Press(happened.KeyCode, happened.Modifiers, happened.IsRepeat != 0);
+                break;
         }
     }
 
@@ -86,6 +97,13 @@ internal sealed unsafe class Controls : IDisposable
     private static Vector2 MouseAt(in Sdl.Event happened) => Ui.FromPixels(happened.MouseX, happened.MouseY);
 
     private static Vector2 FingerAt(in Sdl.Event happened) => new(happened.FingerX * Ui.Size.Width, happened.FingerY * Ui.Size.Height);
+
+    private void Hold(int key, bool isDown)
+    {
+        if (!Arrows.ContainsKey(key) || !(isDown ? down.Add(key) : down.Remove(key))) return;
+        var way = down.Aggregate(Vector2.Zero, (sum, one) => sum + Arrows[one]);
+        Ui.HoldArrows(way == default ? default : Vector2.Normalize(way));
+    }
 
     private void Press(int key, Sdl.KeyModifiers held, bool isRepeat)
     {

@@ -26,6 +26,7 @@ internal static unsafe partial class Sdl
         [FieldOffset(16)] public long Finger;
         [FieldOffset(24)] public float FingerX;
         [FieldOffset(28)] public float FingerY;
+        [FieldOffset(16)] public int KeyPlace;
         [FieldOffset(20)] public int KeyCode;
         [FieldOffset(24)] public KeyModifiers Modifiers;
         [FieldOffset(13)] public byte IsRepeat;
@@ -33,7 +34,7 @@ internal static unsafe partial class Sdl
 
     internal enum EventType : uint
     {
-        KeyDown = 0x300, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702,
+        KeyDown = 0x300, KeyUp = 0x301, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403, FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702,
     }
 
     [Flags]

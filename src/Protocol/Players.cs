@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Emberhold.Protocol;
 
 /// <summary>The server's clock.</summary>
@@ -36,8 +39,21 @@ public sealed record ParamBackupData
     [JsonPropertyName("auth_token")] public string? AuthToken { get; set; }
     [JsonPropertyName("data")] public byte[]? Data { get; set; }
 
+    /// <summary>Whose it is, when an operator sends it.</summary>
+    [JsonPropertyName("player_id")] public long PlayerId { get; set; }
+
     /// <summary>In an answer: not to be restored before this second.</summary>
     [JsonPropertyName("next_time")] public long NextTime { get; set; }
+}
+
+/// <summary>The eight digits by which players tell others who they are. Nobody finds a token from them.</summary>
+public static class PublicId
+{
+    private const uint Most = 100_000_000;
+
+    public static long Of(string token) => Of(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
+
+    public static long Of(ReadOnlySpan<byte> fingerprint) => BitConverter.ToUInt32(fingerprint) % Most;
 }
 
 /// <summary>What others see of a player. The token is a credential: it only ever travels in the player's own record.</summary>

@@ -26,7 +26,7 @@ public static class HttpConstants
         WorldBossGetPlayer = "world-boss-get-player", WorldBossGetConfig = "world-boss-get-config", WorldBossGetRankingSeason = "world-boss-get-ranking-season",
         WorldBossUpdateFormation = "world-boss-update-formation", WorldBossGetPlayerInfo = "world-boss-get-player-info",
         WorldBossUpdateScoreExtra = "world-boss-update-score-extra",
-        OPCleanCache = "op-clean-cache", OPLockPlayer = "op-lock-player", OPUnlockPlayer = "op-unlock-player", OPAutoCkPlayer = "op-auto-lock-player",
+        OPCleanCache = "op-clean-cache", OPLockPlayer = "op-lock-player", OPIsLocked = "op-is-locked", OPFindPlayer = "op-find-player", OPUnlockPlayer = "op-unlock-player", OPAutoCkPlayer = "op-auto-lock-player",
         OPLoadDataPlayer = "op-load-data-player", OPSaveOverrideDataPlayer = "op-save-data-player", OPCreateGiftCode = "op-create-gift-code",
         OPUpdateArenaScore = "op-update-arena-score-player", OPGetPlayerId = "op-get-player-id", OPResetLoadPlayer = "op-reset-load-player",
         OPGetCodeReceived = "op-get-code-received", OPArenaGetReportHack = "op-arena-get-report-hack", OPArenaReportHack = "op-arena-report-hack",

@@ -52,6 +52,8 @@ public sealed class GameServer : IDisposable
             [HttpConstants.OPCleanCache] = Operator(_ => true),
             [HttpConstants.OPLockPlayer] = Operator(keeper.Lock),
             [HttpConstants.OPUnlockPlayer] = Operator(keeper.Unlock),
+            [HttpConstants.OPFindPlayer] = Operator(keeper.FindPlayer),
+            [HttpConstants.OPIsLocked] = Operator(keeper.IsLocked),
             [HttpConstants.OPAutoCkPlayer] = Operator(keeper.Lock),
             [HttpConstants.OPLoadDataPlayer] = Operator(keeper.LoadData),
             [HttpConstants.OPSaveOverrideDataPlayer] = Operator(keeper.SaveData),

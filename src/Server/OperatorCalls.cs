@@ -21,16 +21,24 @@ internal sealed class OperatorCalls(Store store, ArenaCalls arena)
 
     public object? Unlock(Call call) => store.Run("UPDATE players SET locked = 0 WHERE id = $0", Find(call).Id) > 0;
 
+    /// <summary>The number of a player who told their public one.</summary>
+    public object? FindPlayer(Call call)
+    {
+        long wanted = call.Number(DataNameConstants.player_id);
+        return store.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row => (Id: row.GetInt64(0), Print: row.GetString(1)))
+            .Where(player => PublicId.Of(Convert.FromHexString(player.Print)) == wanted).Select(player => (long?)player.Id).FirstOrDefault() ?? throw new Refusal(GameClientCode.NOT_EXIST);
+    }
+
+    public object? IsLocked(Call call) => Find(call).IsLocked;
+
     public object? ResetRestores(Call call) => store.Run("UPDATE players SET restores = 0, restored = 0 WHERE id = $0", Find(call).Id) > 0;
 
     public object? LoadData(Call call) => new ParamBackupData { Data = PlayerCalls.BackupOf(store, Find(call).Id) ?? throw new Refusal(GameClientCode.DATA_NULL) };
 
-    /// <summary>The record names its player by their token.</summary>
     public object? SaveData(Call call)
     {
         var backup = call.Record<ParamBackupData>();
-        long player = store.IdOf(backup.AuthToken ?? "");
-        if (player == 0) throw new Refusal(GameClientCode.NOT_EXIST);
+        if (store.Find(backup.PlayerId) is not { Id: var player }) throw new Refusal(GameClientCode.NOT_EXIST);
         if (backup.Data is not { Length: > 0 } data) throw new Refusal(GameClientCode.DATA_NULL);
         store.Run("INSERT INTO backups VALUES ($0, $1, $2) ON CONFLICT (player) DO UPDATE SET data = $1, time = $2", player, data, call.Now);
         return true;

@@ -143,7 +143,7 @@ public sealed class FigurePlayerTests : IDisposable
         host.Run(() => ArtBaker.Prepare(["1009"]));
         Ui.Draw();
         Assert.True(sheet.Picture.Count > 50);
-        Assert.Single(Directory.GetFiles(cache));
+        Assert.Single(Directory.GetFiles(cache, "1009-*"));
 
         figure.IsVisible = false;
         sheet.Clear();

@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Core;
 using Emberhold.Engine;
@@ -14,6 +15,8 @@ namespace Emberhold.Tests;
 /// <summary>The game's own client before the real server.</summary>
 public sealed class ClientTests : IDisposable
 {
+    private const string Ann = "ann-0123456789-0", Keeper = "keeper-of-keys-0";
+
     private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
     private readonly HeadlessHost host = new();
     private readonly GameServer server;
@@ -21,11 +24,11 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        server = new(new() { Database = file });
+        server = new(new() { Database = file, Operators = [Keeper] });
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";
-        SignIn("ann-0123456789-0");
+        SignIn(Ann);
     }
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -49,6 +52,23 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void An_event_that_begins_at_midnight_is_there_at_once()
+    {
+        BaseUserData.LoadAndSetData();
+        var eve = new DateTimeOffset(2030, 8, 24, 23, 59, 40, TimeSpan.Zero);
+        server.Clock = () => eve;
+        host.Run(() => PlayerService.Instance.SetupTimeAndVerify());
+        Assert.True(host.Run(() => GameRemoteConfig.Instance.ReloadDataAsync()));
+        Assert.False(EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall));
+
+        server.Clock = () => eve.AddMinutes(1);
+        TimeManager.AddTimeServer(60);
+        Player.RefreshNewDayData();
+        host.Run(() => Wait.Until(() => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.GoldenFall)));
+        Assert.Equal(12 * 2030 + 8, Player.EventUserData.EventGoldenFallUserData.SeasonId);
+    }
+
+    [Fact]
     public void Without_a_server_every_call_says_so_and_nothing_is_lost()
     {
         GameClient.Instance.ServerUrl = "http://127.0.0.1:9/";
@@ -67,6 +87,32 @@ public sealed class ClientTests : IDisposable
         var (code, restored, _) = host.Run(() => PlayerService.Instance.RestoreData());
         Assert.Equal(GameClientCode.SUCCESS, code);
         Assert.Equal(Player.CurrencyRoamingData.GetMoney(MoneyType.Gem), restored!.CurrencyRoamingData.GetMoney(MoneyType.Gem));
+    }
+
+    [Fact]
+    public void Operators_mend_a_town_without_ever_holding_its_token()
+    {
+        Player.CurrencyRoamingData.AddMoney(MoneyType.Gem, 77, "");
+        host.Run(() => PlayerService.Instance.BackupData(Player));
+        long ann = host.Run(() => ArenaService.Instance.GetData()).Data!.PlayerId;
+        Assert.Equal(GameClientCode.FORBIDDEN, host.Run(() => OperatorService.LoadDataPlayer(ann)).Code);
+
+        SignIn(Keeper);
+        Assert.Equal(ann, host.Run(() => OperatorService.FindPlayer(PublicId.Of(Ann))).Data);
+        var town = host.Run(() => OperatorService.LoadDataPlayer(ann)).Data!;
+        Assert.Equal(77, town.CurrencyRoamingData.Gem);
+        Assert.DoesNotContain(Ann, town.GetDataJson());
+        town.CurrencyRoamingData.AddMoney(MoneyType.Gem, 23, "");
+        GameClient.Instance.CanRequest = false;
+        Assert.Equal(GameClientCode.SUCCESS, host.Run(() => OperatorService.SaveOverrideDataPlayer(ann, town)).Code);
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => OperatorService.CleanCache()).Code);
+        GameClient.Instance.CanRequest = true;
+        host.Run(() => OperatorService.LockPlayer(ann));
+        Assert.True(host.Run(() => OperatorService.CheckUserBanned(ann)));
+
+        SignIn(Ann);
+        var restored = host.Run(() => PlayerService.Instance.RestoreData()).Data!;
+        Assert.Equal((100, Ann), (restored.CurrencyRoamingData.Gem, restored.InfoUserData.AuthToken));
     }
 
     [Fact]
@@ -100,11 +146,11 @@ public sealed class ClientTests : IDisposable
         team.FormationData.Add(hero);
         var arena = new ArenaServerData();
         arena.SetTeamDefenseData(team);
-        var copy = arena.TeamDefenseData!;
+        var copy = arena.GetTeamDefenseData()!;
         Assert.Equal((4, 1009, 3), (copy.LevelCodex, copy.FormationData[0].HeroId, copy.FormationData[0].GearEquipData[0].Level));
         Assert.NotSame(hero, copy.FormationData[0]);
         arena.HeroDefenseData = [1, 2, 3];
-        Assert.Throws<InvalidDataException>(() => arena.TeamDefenseData);
+        Assert.Throws<InvalidDataException>(() => arena.GetTeamDefenseData());
     }
 
     [Fact]

@@ -12,10 +12,14 @@ using Emberhold.Units;
 using Emberhold.UserData;
 
 // Plays the campaign as a new player would, without a window, and tells how each stage went: is it long, is it close?
-//   dotnet run -c Release --project tools/Career -- 20 1,1009,1010
-// The first number is how many stages to play, the second names the team. All that is won goes into levels.
+//   dotnet run -c Release --project tools/Career -- 20 1,1009,1010 9903 9807 before.txt
+// The first number is how many stages to play; then come the team, its eidolons and its pet, "-" for none. All that is won goes into levels.
+// The last word names a file: a first run writes down how it went, later ones tell which fights have become easier or harder since.
 int stages = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 20;
-int[] team = args.Length > 1 ? [.. args[1].Split(',').Select(id => int.Parse(id, CultureInfo.InvariantCulture))] : [1, 1009];
+int[] Ids(int at, params int[] otherwise) => args.Length > at ? [.. args[at].Split(',', '-').Where(id => id != "").Select(id => int.Parse(id, CultureInfo.InvariantCulture))] : otherwise;
+int[] team = Ids(1, 1, 1009);
+string file = args.ElementAtOrDefault(4) ?? "";
+Dictionary<string, (float Seconds, float Health)> went = [];
 
 using var host = new HeadlessHost();
 DefaultTables.Open();
@@ -24,7 +28,7 @@ UnitTemplates.Register();
 new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
 var player = BaseUserData.Instance;
 player.Complete();
-TestBattles.MakeTeams(team, 1, []);
+TestBattles.MakeTeams(team, 1, Ids(2), Ids(3));
 host.Run(() => Navigator.Main.LoadScreenAsync("Screens/gallery"));
 
 Console.WriteLine("stage   asks    team  levels        seconds  health  stars");
@@ -39,11 +43,33 @@ foreach (var stage in Enumerable.Range(1, 30).SelectMany(map => DataManager.Conf
         var battle = GameplayDataManager.Instance;
         string levels = string.Join(' ', team.Select(id => player.InventoryUserData.GetHero(id)?.Level));
         Console.WriteLine($"{stage.MapId}-{stage.StageId,-3} {stage.RecCp,7} {power,7}  {levels,-12} {seconds,7:0}s {(isWon ? battle.GetHpPercentRemain() : 0),7:P0}  {player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)}{(isWon ? "" : " lost")}");
+        // Each lost attempt counts as one without any health left.
+        went[$"{stage.MapId}-{stage.StageId}"] = (seconds, (isWon ? battle.GetHpPercentRemain() : 0) - attempt + 1);
         if (isWon) break;
-        if (attempt == 4) return;
+        if (attempt == 4) goto end;
         // What a few hours away bring.
         RewardUtils.EarnData(MoneyType.HeroExp, stage.RecCp / 4, "career");
         RewardUtils.EarnData(MoneyType.Gold, stage.RecCp / 2, "career");
+    }
+}
+
+end:
+if (file != "") Compare();
+
+void Compare()
+{
+    if (!File.Exists(file))
+    {
+        File.WriteAllLines(file, went.Select(fight => string.Create(CultureInfo.InvariantCulture, $"{fight.Key} {fight.Value.Seconds:0} {fight.Value.Health:0.00}")));
+        return;
+    }
+    Console.WriteLine("\nWhat has changed much:");
+    foreach (string[] before in File.ReadLines(file).Select(line => line.Split(' ')))
+    {
+        if (!went.TryGetValue(before[0], out var now)) continue;
+        float seconds = float.Parse(before[1], CultureInfo.InvariantCulture), health = float.Parse(before[2], CultureInfo.InvariantCulture), easier = now.Health - health;
+        if (MathF.Abs(easier) > 0.25f || now.Seconds < seconds / 1.5f || now.Seconds > seconds * 1.5f)
+            Console.WriteLine($"{before[0],-6} {(easier > 0 || easier == 0 && now.Seconds < seconds ? "easier" : "harder")}: health {health:P0} -> {now.Health:P0}, {seconds:0}s -> {now.Seconds:0}s");
     }
 }
 

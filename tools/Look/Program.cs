@@ -11,15 +11,17 @@ using Emberhold.Engine.Desktop;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Tools;
+using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
+// With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--events] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -48,6 +50,7 @@ List<object> with = [];
 List<Vector2> taps = [];
 string file = "look.png", server = "";
 float wait = 1;
+int film = 0;
 bool stays = args.Contains("--stay");
 for (int i = 0; i < args.Length - 1; i++)
     switch (args[i])
@@ -57,16 +60,25 @@ for (int i = 0; i < args.Length - 1; i++)
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;
+        case "--film": film = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--server": server = args[++i]; break;
     }
 
-bool isDone = false;
+bool isOpen = false, isDone = false;
+List<Pixels> shots = [];
+double nextShot = 0;
 using var window = new GameWindow(new("Look", (int)size.X, (int)size.Y), () => Play().Forget());
 window.Shown += () =>
 {
+    if (film > 0 && Time.RealNow >= nextShot && isOpen)
+    {
+        nextShot = Time.RealNow + wait;
+        shots.Add(window.TakePicture());
+        isDone = shots.Count >= film;
+    }
     if (!isDone || stays) return;
-    var picture = window.TakePicture();
-    Save(picture, file);
+    if (film > 0) SaveFilm(shots, file);
+    else Save(window.TakePicture(), file);
     Console.WriteLine(file);
     window.Exit();
 };
@@ -75,6 +87,7 @@ return 0;
 
 async Task Play()
 {
+    new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     BaseUserData.Instance.Complete();
     if (args.Contains("--events") || args.Contains("--rich"))
     {
@@ -101,15 +114,39 @@ async Task Play()
         await Wait.RealSeconds(0.5f);
         Ui.Tap(tap);
     }
+    isOpen = true;
+    if (film > 0) return;
     await Wait.RealSeconds(wait);
     isDone = true;
 }
 
+static SKImage Image(Pixels picture) => SKImage.FromPixelCopy(new(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque), picture.Bytes);
+
 static void Save(Pixels picture, string file)
 {
-    var info = new SKImageInfo(picture.Width, picture.Height, SKColorType.Rgba8888, SKAlphaType.Opaque);
-    using var image = SKImage.FromPixelCopy(info, picture.Bytes);
+    using var image = Image(picture);
+    SaveImage(image, file);
+}
+
+static void SaveImage(SKImage image, string file)
+{
     using var data = image.Encode(SKEncodedImageFormat.Png, 100);
     using var stream = File.Create(file);
     data.SaveTo(stream);
+}
+
+// The middle of each picture, four in a row.
+static void SaveFilm(List<Pixels> shots, string file)
+{
+    const int row = 4;
+    int size = Math.Min(shots[0].Width, shots[0].Height);
+    using var sheet = SKSurface.Create(new SKImageInfo(size * Math.Min(row, shots.Count), size * ((shots.Count + row - 1) / row)));
+    for (int i = 0; i < shots.Count; i++)
+    {
+        using var image = Image(shots[i]);
+        var part = SKRect.Create((image.Width - size) / 2, (image.Height - size) / 2, size, size);
+        sheet.Canvas.DrawImage(image, part, SKRect.Create(i % row * size, i / row * size, size, size), new SKSamplingOptions(SKFilterMode.Linear));
+    }
+    using var film = sheet.Snapshot();
+    SaveImage(film, file);
 }

@@ -21,6 +21,15 @@ public static class EnemyTables
 
     private static readonly int[] FarBosses = [4006, 5008, 6007, 7010, 10010, 10012, 10024], MagicBosses = [4006, 5008, 6007, 6009, 7010, 10010, 10012, 10024];
 
+    /// <summary>His arrow now and then goes to the heart of the matter.</summary>
+    private const int Showman = 10019;
+
+    /// <summary>Each of his blows hits everybody on one side.</summary>
+    public const int Baron = 6009;
+
+    /// <summary>Who steps out of whom: the slime of its boot, the next tenant of the nursery.</summary>
+    private static readonly Dictionary<int, int> Inside = new() { [10002] = 4001, [10004] = 10005 };
+
     private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
 
     /// <summary>All foes, by id.</summary>
@@ -60,9 +69,11 @@ public static class EnemyTables
         var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
         return new()
         {
-            Id = id, LandType = LandOf(id), Hp = hp, Damage = damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
+            Id = id, LandType = LandOf(id), Hp = hp, Damage = id == Baron ? damage * 0.7f : damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
+            CritChance = id == Showman ? 25 : 0, CritDamage = id == Showman ? 50 : 0,
             DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
             AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
+            DeathType = Inside.TryGetValue(id, out int inside) ? new(inside, DeathDataType.SpawnUnit, false) : DeathDataIdentity.None,
         };
     }
 

@@ -337,7 +337,7 @@ public static class EventTables
             QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, [.. Daily(focus, fight).Select((errand, i) =>
                 QuestTables.Quest(6 * day.Group + i, errand.Type, errand.Target, [new(0, errand.Target == fight ? day.Group + 1 : errand.ADay * day.Day, [], [Reward.Of(coin, 20)])], focus: focus))]))],
             StageConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageConfig { StageId = stage, Time = 120, OpponentInfos = TowerTables.Opponents(4 * stage), ConditionNextStage = 1 })],
-            StageRewardConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)], [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 10)]))],
+            StageRewardConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)], [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 12)]))],
         };
     }
 }

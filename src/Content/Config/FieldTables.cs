@@ -3,10 +3,11 @@ using Emberhold.Core;
 
 namespace Emberhold.Content.Config;
 
-/// <summary>What stands beside the road: chests by their size, and for each land its trees and its ore.</summary>
+/// <summary>What stands beside the road: chests by their size, trees and ore.</summary>
 public static class FieldTables
 {
-    private const int Lands = 6;
+    /// <summary>A row of the mines.</summary>
+    public const int Gem = 1;
 
     public static ChestConfig Chests() => new()
     {
@@ -18,12 +19,11 @@ public static class FieldTables
         ],
     };
 
-    public static MineConfig Mines() => new() { MineConfigs = [.. Objects(5, Reward.Gem(1))] };
+    public static MineConfig Mines() => new() { MineConfigs = [Thing(Gem, 5, Reward.Gem(1))] };
 
-    public static WoodConfig Trees() => new() { WoodConfigs = [.. Objects(3, Reward.Of(MoneyType.Wood, 1))] };
+    public static WoodConfig Trees() => new() { WoodConfigs = [Thing(0, 3, Reward.Of(MoneyType.Wood, 1))] };
 
     private static ChestConfigItem Chest(int type, ObjectRewardConfigItem[] rewards) => new() { Type = type, TimeClaimTrigger = 2, RangeDetect = 3, Rewards = rewards };
 
-    private static IEnumerable<ObjectLevelConfigItem> Objects(int hits, ResourceDataExtra reward) =>
-        Enumerable.Range(0, Lands + 1).Select(land => new ObjectLevelConfigItem { Id = land, Level = 1, DestroyHits = hits, TimeRespawn = 60, DistanceAttack = 1.2f, Rewards = [new(1, reward)] });
+    private static ObjectLevelConfigItem Thing(int id, int hits, ResourceDataExtra reward) => new() { Id = id, Level = 1, DestroyHits = hits, DistanceAttack = 1.2f, Rewards = [new(1, reward)] };
 }

@@ -91,7 +91,7 @@ public static class GrowthTables
     public static PetPromoteConfig PetPromote()
     {
         PromotePetLevelConfig[] steps = [.. Enumerable.Range(1, 10).Select(step => new PromotePetLevelConfig(
-            step, step == 1 ? PromoteType.UnlockSkill : step % 2 == 1 ? PromoteType.UpgradeLevelSkill : PromoteType.None, 0, Curves.PromoteGold(step), 5 * step))];
+            step, step == 1 ? PromoteType.UnlockSkill : step % 2 == 1 ? PromoteType.UpgradeLevelSkill : PromoteType.None, 1, Curves.PromoteGold(step), 5 * step))];
         return new() { ConfigRare = steps, ConfigEpic = steps, ConfigUnique = steps, ConfigLegendary = steps };
     }
 

@@ -13,6 +13,12 @@ public static class StageTables
 
     private const int Time = 180;
 
+    /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
+    private const int GuestsFrom = 3, Guest = 10001;
+
+    /// <summary>Beside the road: so many stages share a chest, and so many lie between two gems.</summary>
+    private const int StagesPerChest = 10, StagesPerGem = 5;
+
     /// <summary>Income of a stage doesn't rise any more beyond the last normal one.</summary>
     private const int LastIncome = Curves.Maps * Curves.StagesPerMap;
 
@@ -55,7 +61,7 @@ public static class StageTables
     {
         Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map) }],
+            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0 }],
     };
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
@@ -136,11 +142,14 @@ public static class StageTables
         float level = Curves.EnemyLevel(strength);
         bool isLandsBoss = stage % 10 == 0;
         var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], stage), strength);
+        bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
             .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
-            boss with { IsBoss = true, IsScale = !isLandsBoss, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
+            boss with { IsBoss = true, IsScale = !isLandsBoss, WaveId = isLate ? 1 : 0, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
+            .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
+            .. hasGuests ? [Foes(Places(index)[^1], Guest, strength) with { RatioSpawn = 0.05f, DropRate = 1, Rewards = [new(1, Reward.Gem(5))] }] : Array.Empty<WaveConfigItem>(),
         ];
     }
 

@@ -19,7 +19,7 @@ public static class UnitTables
     private static readonly string[] HeroClasses = ["MTMSFSTF", "MTFSFTMSFS", "FTMSFTMSFFMST", "FMFTMTMFMFTFSTMTTSSFMFTSFTFSMTFS"];
 
     /// <summary>Fighters that shoot; those who draw steel when a foe comes close stand in the second list.</summary>
-    private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031], ShootersAndMelee = [2010, 3025];
+    private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031], ShootersAndMelee = [2010, 3001, 3025];
 
     private static readonly HeroBaseStats[] HeroRows =
         [.. HeroClasses.SelectMany((classes, rarity) => classes.Select((letter, i) => Hero(rarity * 1000 + i + 1, ClassOf(letter))))];

@@ -90,6 +90,9 @@ public static class Stage
         if (Navigator.Main?.Screen is not { CoversWorld: true }) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
     }
 
+    /// <summary>How much is drawn: fineness, weather and sparks, as a share of the usual. Below 1, slow machines are also spared light that moves.</summary>
+    public static float Richness { get; set; } = 1;
+
     /// <summary>Draws the world once more into a box: a mini map. The size is half the height that it shows, in units of the world.</summary>
     public static void DrawMap(Pen pen, SKRect box, Vector2 middle, float size)
     {

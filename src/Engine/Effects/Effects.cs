@@ -30,7 +30,7 @@ public static class Effects
         if (Ui.Paper == null) return Task.CompletedTask;
         var book = EffectPictures.Book;
         var layers = names.SelectMany(name => book[book.Find(name)].Layers).DistinctBy(layer => (layer.Picture, layer.Colours)).ToArray();
-        float pixels = Ui.Density * FigureVisual.Size * 0.5f;
+        float pixels = Ui.Density * Stage.Richness * FigureVisual.Size * 0.5f;
         return Task.Run(() => Parallel.ForEach(layers, layer => EffectPictures.Of(layer).Prepare(pixels)));
     }
 
@@ -162,6 +162,9 @@ public sealed class PlayingEffect : Component, IPaints
 /// <summary>An effect at one moment, for whoever draws: the world, or a widget. It keeps nothing but its time.</summary>
 public sealed class EffectPicture
 {
+    /// <summary>So many sparks are never thinned out.</summary>
+    private const int Few = 3;
+
     private static readonly List<Sprite> Sprites = [];
 
     public EffectPicture(string name, string unit = "")
@@ -196,7 +199,7 @@ public sealed class EffectPicture
             if (layer.Depth != depth) continue;
             Sprites.Clear();
             var picture = EffectPictures.Of(layer);
-            layer.Show(new(Time, Seed, aim, Ends), picture.Box.Width, Sprites);
+            layer.Show(new(Time, Seed, aim, Ends), picture.Box.Width, Sprites, Stage.Richness < 1 && layer.Count > Few ? 2 : 1);
             foreach (var sprite in Sprites) picture.Show(pen, sprite.Place, layer.Adds ? new(sprite.Opacity, sprite.Opacity, sprite.Opacity, 0) : new(sprite.Opacity));
         }
     }

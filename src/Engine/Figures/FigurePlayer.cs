@@ -8,7 +8,7 @@ namespace Emberhold.Engine;
 /// Plays the clips of a unit and reports its blows. Names are those of the game: "attack_melee_2", "run_90", "beast/skill_4"; what a
 /// body can't do is replaced by what comes nearest. Time and events run without a window too; poses are only taken when somebody looks.
 /// </summary>
-public sealed class FigurePlayer : Component, ITinted
+public sealed class FigurePlayer : Component
 {
     /// <summary>Track 0 is the body; later ones play on top of it.</summary>
     private readonly List<Track?> tracks = [];
@@ -94,6 +94,9 @@ public sealed class FigurePlayer : Component, ITinted
 
     public bool CanPlay(string clip) => Find(clip).Motion != null;
 
+    /// <summary>The body has this very clip: nothing stands in for it.</summary>
+    public bool Knows(string clip) => Find(clip).Motion?.Clip.Name == clip;
+
     /// <summary>Seconds at speed 1; 0 when there is no such clip.</summary>
     public float LengthOf(string clip) => Find(clip).Motion?.Seconds ?? 0;
 
@@ -117,7 +120,7 @@ public sealed class FigurePlayer : Component, ITinted
         if (Current == clip && Rests(clip)) return;
         var (to, motion) = Find(clip);
         if (motion == null) throw new ArgumentException($"Animation not found: {clip} | source: {Look}");
-        if (!shown.TryGetValue(clip, out var playback) || playback.Motion != motion || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
+        if (!shown.TryGetValue(clip, out var playback) || playback.Form != to || playback.Loops != loop) shown[clip] = playback = new(clip, to, motion, loop, speed);
         playback.Restart(speed);
         var on = TrackOf(0);
         on.Next.Clear();

@@ -59,7 +59,7 @@ internal sealed class Daylight : Visual
         if (net.Length < wide * high) net = new Vector3[wide * high];
         for (int y = 0; y < high; y++)
             for (int x = 0; x < wide; x++) net[y * wide + x] = still[Math.Clamp(low + y, 0, rows - 1) * columns + Math.Clamp(left + x, 0, columns - 1)];
-        if (isDark) Carry(left, low, wide, high);
+        if (isDark && Stage.Richness >= 1) Carry(left, low, wide, high);
         Soften(view, left, low, wide, high);
         Lay(pen, left, low, wide, high);
         if (isDark) Shine(pen, view);
@@ -107,7 +107,7 @@ internal sealed class Daylight : Visual
                 // What lies beyond the map is in the shade.
                 float beyond = Vector2.Distance(at, Vector2.Clamp(at, Vector2.Zero, map.Size));
                 if (beyond > 0) light *= Vector3.Lerp(Vector3.One, Beyond, Math.Min(beyond / 5, 1));
-                if (!isSunny) continue;
+                if (!isSunny || Stage.Richness < 1) continue;
                 float cloud = Math.Clamp(Contour.Wave(at.X * 0.16f - time, at.Y * 0.2f + time * 0.3f) * 2.4f - 0.7f, 0, 1);
                 light *= Vector3.One - new Vector3(0.13f, 0.1f, 0.03f) * cloud;
             }

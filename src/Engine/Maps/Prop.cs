@@ -5,7 +5,7 @@ namespace Emberhold.Engine;
 /// <summary>
 /// A thing on a map. Trees can be felled, mines broken and chests opened; all of them come back. Tweens of its object turn and stretch it.
 /// </summary>
-public sealed class Prop : Visual, ITinted
+public sealed class Prop : Visual
 {
     private static readonly string[] Afterwards = ["-stump", "-broken", "-open"];
 
@@ -47,6 +47,13 @@ public sealed class Prop : Visual, ITinted
 
     /// <summary>How large it is, in units of the world.</summary>
     public Vector2 Size => new Vector2(Picture.Box.Width, Picture.Box.Height) * Owner.Scale / Stage.Pixels;
+
+    /// <summary>Whether its picture lies over a point of the world; its thin edges don't count.</summary>
+    internal bool Covers(Vector2 point)
+    {
+        var (off, box) = ((point - Owner.WorldPosition) * Stage.Pixels / Owner.Scale, Picture.Box);
+        return off.X > box.Left * 0.8f && off.X < box.Right * 0.8f && -off.Y > box.Top * 0.85f && -off.Y < box.Bottom;
+    }
 
     protected internal override float Reach => Math.Max(Picture.Box.Height, Picture.Box.Width) * MathF.Abs(Owner.Scale.Y);
 

@@ -65,7 +65,8 @@ public static class Scenery
         for (int place = -sides; place <= sides; place++)
         {
             canvas.Save();
-            canvas.Translate(box.MidX + place * wide, box.Bottom - Ui.Tall * scale);
+            // Their edges are soft, so they reach a little over each other.
+            canvas.Translate(box.MidX + place * (wide - 2), box.Bottom - Ui.Tall * scale);
             canvas.Scale(place % 2 == 0 ? scale : -scale, scale);
             canvas.Translate(-Ui.Wide / 2, 0);
             canvas.ClipRect(SKRect.Create(Ui.Wide, Ui.Tall));

@@ -13,6 +13,9 @@ public sealed class PathMap
     /// <summary>A little less than that of solid bodies, so that who leans against a wall stands on free ground.</summary>
     private const float DefaultRadius = 0.27f;
 
+    /// <summary>Who is led back from beyond the edge must not come to stand on the outline of a wall there.</summary>
+    private const float Margin = 0.01f;
+
     private static readonly (int X, int Y, float Length)[] Steps =
         [(1, 0, 1), (0, 1, 1), (-1, 0, 1), (0, -1, 1), (1, 1, 1.4142f), (-1, 1, 1.4142f), (-1, -1, 1.4142f), (1, -1, 1.4142f)];
 
@@ -33,7 +36,7 @@ public sealed class PathMap
     public PathMap(Outlines obstacles, Vector2 least, Vector2 most, float radius = DefaultRadius)
     {
         walls = obstacles.Grow(radius);
-        (this.least, this.most) = (least + new Vector2(radius), most - new Vector2(radius));
+        (this.least, this.most) = (least + new Vector2(radius + Margin), most - new Vector2(radius + Margin));
         var size = Vector2.Max(this.most - this.least, Vector2.Zero);
         (columns, rows) = ((int)(size.X / Cell) + 1, (int)(size.Y / Cell) + 1);
         int count = columns * rows;

@@ -14,7 +14,8 @@ public readonly record struct SaveDamage(string Key, bool IsRestored);
 /// </summary>
 public sealed class SaveStore : IDisposable
 {
-    private const string Head = "saves 1", End = "end";
+    private const string Head = "saves ", End = "end", VersionKey = "version";
+    private const int Form = 1;
     private const int SaltSize = 16, NonceSize = 12, TagSize = 16, KeyRounds = 20_000;
 
     private readonly string path, password;
@@ -25,12 +26,14 @@ public sealed class SaveStore : IDisposable
     private readonly byte[] salt;
     private readonly FileStream owner;
     private long changes, committed;
+    private int form = Form;
 
     /// <summary>
     /// Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail; an <see cref="IOException"/> says that
     /// another process has the same store open, or that there is no place for it.
     /// </summary>
-    public SaveStore(string path, string password)
+    /// <param name="version">Of the program: what a later one wrote is kept aside before this one changes it.</param>
+    public SaveStore(string path, string password, Version? version = null)
     {
         (this.path, this.password) = (path, password);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
@@ -39,7 +42,17 @@ public sealed class SaveStore : IDisposable
         catch (IOException e) { throw new IOException($"{path} is in use: perhaps the game is open already.", e); }
         Load();
         salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
+        var its = Version.TryParse(Read(VersionKey), out var known) ? known : null;
+        if (form > Form || (version != null && its > version))
+        {
+            string left = File.Exists(path) ? path : Backup;
+            File.Copy(left, LaterCopy = $"{path}.{File.GetLastWriteTimeUtc(left):yyyyMMdd-HHmmss}", overwrite: true);
+        }
+        if (version != null && its != version) Write(VersionKey, $"{version}");
     }
+
+    /// <summary>Where the file lies as a later version of the program left it: this one drops what it doesn't know. Null when none did.</summary>
+    public string? LaterCopy { get; }
 
     /// <summary>What was damaged when the file was read.</summary>
     public IReadOnlyList<SaveDamage> Damage => damage;
@@ -93,7 +106,7 @@ public sealed class SaveStore : IDisposable
     {
         lock (committing)
         {
-            var text = new StringBuilder(Head).Append('\n');
+            var text = new StringBuilder(Head).Append(Form).Append('\n');
             long state;
             lock (guard)
             {
@@ -144,8 +157,9 @@ public sealed class SaveStore : IDisposable
             if (!File.Exists(file)) return (found, damaged, false);
             foreach (string line in File.ReadAllText(file, Encoding.Latin1).Split('\n'))
             {
-                if (line is "" or Head) continue;
+                if (line == "") continue;
                 if (line == End) isWhole = true;
+                else if (line.StartsWith(Head) && int.TryParse(line[Head.Length..], out int number)) form = Math.Max(form, number);
                 else if (line.Split(' ') is [var key, var value] && Open(key, value) != null) found[key] = value;
                 else damaged.Add(line);
             }

@@ -48,7 +48,9 @@ public static class MainLoop
         Input.Run();
 
         unspent += Time.Delta;
-        for (int i = 0; unspent >= Time.FixedDelta && i < MostFixedSteps; i++)
+        // Fast time needs more of them: bodies must not fall behind the rest.
+        float most = MostFixedSteps * Math.Max(1, Time.Scale);
+        for (int i = 0; unspent >= Time.FixedDelta && i < most; i++)
         {
             unspent -= Time.FixedDelta;
             Fixed.Run(component => component.FixedStep());

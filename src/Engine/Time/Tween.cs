@@ -113,6 +113,17 @@ public static class Tweens
     {
         public Tween TweenMove(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Position, at => thing.Position = at, default, to, seconds));
 
+        /// <summary>Flies through all points on one smooth curve, and turns to where it goes.</summary>
+        public Tween TweenPath(IReadOnlyList<Vector2> points, float seconds)
+        {
+            SmoothPath path = new(points);
+            return Run(new(thing, null, null, share =>
+            {
+                var way = path.At(share.X + 0.01f) - path.At(share.X - 0.01f);
+                (thing.Position, thing.Rotation) = (path.At(share.X), MathF.Atan2(way.Y, way.X) * 180 / MathF.PI);
+            }, default, Vector2.UnitX, seconds));
+        }
+
         public Tween TweenScale(Vector2 to, float seconds) => Run(new(thing, null, () => thing.Scale, size => thing.Scale = size, default, to, seconds));
 
         public Tween TweenScale(float to, float seconds) => thing.TweenScale(new Vector2(to), seconds);

@@ -76,7 +76,12 @@ public sealed class Cost : Row
 /// <summary>What is left of a time: until a season ends, a chest is full, a building is done. It follows the clock on the wall.</summary>
 public sealed class Countdown : Row
 {
+    /// <summary>What began with nothing left ends a moment later: a view that builds it anew each time mustn't spin.</summary>
+    private const double Moment = 1;
+
     private readonly DateTimeOffset end;
+    private readonly double since = Time.RealNow;
+    private readonly bool wasOver;
     private readonly Action? ended;
     private readonly Label label;
     private long seconds = long.MinValue;
@@ -85,7 +90,7 @@ public sealed class Countdown : Row
     /// <param name="ended">Runs once when nothing is left; most views refresh then.</param>
     public Countdown(TimeSpan left, string text = "", Action? ended = null, Func<TimeSpan, string>? format = null, bool plain = false) : base(gap: 10)
     {
-        (end, this.ended) = (Time.WallClock() + left, ended);
+        (end, wasOver, this.ended) = (Time.WallClock() + left, left <= TimeSpan.Zero, ended);
         Format = format ?? Texts.Time;
         if (!plain) Add(new Icon("cooldown", 44));
         if (text != "") Add(text);
@@ -103,10 +108,12 @@ public sealed class Countdown : Row
     private void Tell()
     {
         long now = (long)Math.Ceiling(Left.TotalSeconds);
-        if (now == seconds) return;
-        seconds = now;
-        label.Text = Format(TimeSpan.FromSeconds(now));
-        if (now > 0 || isOver || !ActiveInHierarchy) return;
+        if (now != seconds)
+        {
+            seconds = now;
+            label.Text = Format(TimeSpan.FromSeconds(now));
+        }
+        if (now > 0 || isOver || !ActiveInHierarchy || wasOver && Time.RealNow - since < Moment) return;
         isOver = true;
         ended?.Invoke();
     }

@@ -130,6 +130,14 @@ public static class Motion
         await last;
     }
 
+    /// <summary>An effect over all views, at a point of the screen.</summary>
+    public static async Task Spark(string effect, Vector2 at)
+    {
+        var spot = new Spot { Parent = Ui.Top, Position = at };
+        await Wait.RealSeconds(Effects.Play(effect, spot).Seconds, spot.Lifetime.Token);
+        spot.Destroy();
+    }
+
     /// <summary>A level up: a ring of light opens around the figure, it hops, and its new values are green for a second.</summary>
     public static void LevelUp(Widget figure, params Label[] values)
     {
@@ -170,6 +178,12 @@ public static class Motion
 
         /// <summary>Hops on the spot: a level up.</summary>
         public Tween Hop() => widget.TweenMove(new(0, -20), 0.12f).Loop(2, yoyo: true).RealTime();
+    }
+
+    private sealed class Spot : Widget
+    {
+        protected override SKSize Wish(float room) => default;
+        protected override void Paint(Pen pen) { }
     }
 
     /// <summary>A ring of light that opens.</summary>

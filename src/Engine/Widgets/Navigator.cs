@@ -44,9 +44,6 @@ public class Navigator : Component
     /// <summary>A back key is being handled.</summary>
     public bool IsBackKeyOperated { get; set; }
 
-    /// <summary>While set the back key does nothing.</summary>
-    public bool IgnoresBackKey { get; set; }
-
     /// <summary>A modal is being loaded.</summary>
     public bool IsLoading { get; private set; }
 
@@ -126,6 +123,7 @@ public class Navigator : Component
     /// <summary>Opens a window. Ends when it stands, not when it is closed. When the key is on top already, nothing is opened.</summary>
     public Task LoadModalAsync(ModalOptions options, params object?[]? args) => modalLine.Run(async () =>
     {
+        Ui.LetGo();
         IsLoading = true;
         try
         {
@@ -286,7 +284,7 @@ public class Navigator : Component
     /// <summary>The window's back key, and Escape.</summary>
     public void PressBack()
     {
-        if (IsBackKeyOperated || IgnoresBackKey || IsLoading || Ui.IsBlocked) return;
+        if (IsBackKeyOperated || IsLoading || Ui.IsBlocked) return;
         BackKeyAsync().Forget();
     }
 

@@ -325,8 +325,8 @@ public sealed class Pen
     /// <summary>Only finds out which pictures are needed.</summary>
     internal bool IsScout => paper == null;
 
-    /// <summary>How many pixels one unit takes now.</summary>
-    internal float Fineness => new Vector2(State.Matrix.M11, State.Matrix.M12).Length();
+    /// <summary>How many pixels one unit is worth now.</summary>
+    internal float Fineness => new Vector2(State.Matrix.M11, State.Matrix.M12).Length() * Stage.Richness;
 
     /// <summary>A plate of a figure, carried by its bone.</summary>
     internal void Plate(Baked sheet, in PlatePicture plate, float scale, in Matrix3x2 bone, Vector4 tint)

@@ -69,6 +69,13 @@ public static class Ui
 
     public static bool IsBlocked => Now.Blocks > 0;
 
+    /// <summary>What is held down stops clicking: it was refused, or there is something else to look at.</summary>
+    public static void LetGo()
+    {
+        foreach (var touch in Now.Touches.Values)
+            if (touch.Pressed is { Repeats: true }) Unpress(touch);
+    }
+
     // ---- fingers ----
 
     /// <summary>Told of every finger that goes down, whoever takes it: for the spark under it.</summary>
@@ -76,6 +83,13 @@ public static class Ui
     {
         add => Now.Touched += value;
         remove => Now.Touched -= value;
+    }
+
+    /// <summary>Told of every widget that was tapped.</summary>
+    public static event Action<Widget> Clicked
+    {
+        add => Now.Clicked += value;
+        remove => Now.Clicked -= value;
     }
 
     /// <summary>A finger, or the mouse button, goes down.</summary>
@@ -90,7 +104,7 @@ public static class Ui
         Now.Touches[finger] = touch;
         for (var widget = hit; widget != null; widget = Around(widget, box))
         {
-            if (widget is Sliding { IsStill: false } sliding)
+            if (widget is Sliding { IsStill: false } sliding && !sliding.StopWheel())
             {
                 // A finger on a running list only stops it.
                 sliding.Hold();
@@ -101,6 +115,7 @@ public static class Ui
             if (widget.Dragged != null) touch.Dragged = touch.Target = widget;
             else if (widget.Tapped != null || widget.RefusedTap != null || widget.IsGrey) touch.Pressed = touch.Target = widget;
         }
+        if (hit == null && box is { IsMoving: false }) touch.Dragged = StickIn(box);
         touch.Hit = hit;
         if (touch.Pressed is { IsGrey: false, IsInteractable: true }) touch.Pressed.IsPressed = true;
         Report(touch.Dragged, new(DragStep.Began, at, default));
@@ -110,8 +125,9 @@ public static class Ui
     {
         if (!Now.Touches.TryGetValue(finger, out var touch) || at == touch.Last) return;
         var by = at - touch.Last;
+        touch.IsTap &= Vector2.Distance(at, touch.Start) <= Touch.Slack;
         if (touch.Dragged != null) Report(touch.Dragged, new(DragStep.Moved, at, by));
-        else if (touch.Slides == null && Vector2.Distance(at, touch.Start) > Touch.Slack)
+        else if (touch.Slides == null && !touch.IsTap)
         {
             var way = at - touch.Start;
             bool across = Math.Abs(way.X) > Math.Abs(way.Y);
@@ -139,7 +155,7 @@ public static class Ui
             pressed.IsPressed = false;
             if (IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
         }
-        else if (touch.Hit == null && touch.Slides == null && Vector2.Distance(at, touch.Start) <= Touch.Slack && touch.Box is { IsMoving: false } box) Miss(box, at);
+        else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box) Miss(box, at);
     }
 
     /// <summary>The finger was lost: nothing is clicked.</summary>
@@ -202,6 +218,8 @@ public static class Ui
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
 
+    private static Joystick? StickIn(Widget widget) => widget as Joystick ?? widget.CurrentParts.Select(StickIn).FirstOrDefault(stick => stick != null);
+
     private static void Unpress(Touch touch)
     {
         if (touch.Pressed != null) touch.Pressed.IsPressed = false;
@@ -217,6 +235,7 @@ public static class Ui
     {
         int heard = Audio.Asked;
         bool isRefused = widget.IsGrey || !widget.IsInteractable;
+        Now.Clicked?.Invoke(widget);
         MainLoop.Guard(widget.Tap, widget);
         if (heard == Audio.Asked && widget.Sound != "") Audio.Play(widget.Sound ?? "Button");
         if (!isRefused && Now.Live.FirstOrDefault(box => box.IsLifted(widget)) is { } holder) MainLoop.Guard(() => holder.Shown.LiftTapped(widget), holder.Shown);
@@ -229,6 +248,11 @@ public static class Ui
     }
 
     // ---- keys ----
+
+    /// <summary>Where the arrow keys that are held point, y down; nowhere while the player types.</summary>
+    public static Vector2 Arrows => Focused == null ? Now.Arrows : default;
+
+    public static void HoldArrows(Vector2 way) => Now.Arrows = way;
 
     /// <summary>The field that the player types into.</summary>
     public static TextInput? Focused => Now.Focused.Exists() ? Now.Focused : null;
@@ -382,6 +406,9 @@ public static class Ui
 
         public Vector2 Start, Last;
         public double Since, Time;
+
+        /// <summary>It hasn't gone anywhere yet.</summary>
+        public bool IsTap = true;
         public ViewBox? Box;
         public Widget? Hit, Target, Pressed, Dragged;
         public Sliding? Slides;
@@ -410,9 +437,11 @@ public static class Ui
         public float Density = 1;
         public SKRect Margins;
         public int Blocks;
+        public Vector2 Arrows;
         public TextInput? Focused;
         public Pen? Pen;
         public Action<Vector2>? Touched;
+        public Action<Widget>? Clicked;
 
         public readonly HashSet<ViewBox> Live = [];
         public readonly List<ViewBox> Ticking = [], Stale = [];

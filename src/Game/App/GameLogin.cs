@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -18,14 +19,23 @@ public sealed class LocalSignIn(string file) : IGameSignIn
     {
         try
         {
-            if (!File.Exists(file)) File.WriteAllText(file, RandomNumberGenerator.GetHexString(32, lowercase: true));
-            return Task.FromResult<(string, string)?>((File.ReadAllText(file).Trim(), ""));
+            string id = File.Exists(file) ? File.ReadAllText(file).Trim('\0', '\r', '\n', ' ') : "";
+            return Task.FromResult<(string, string)?>((id == "" ? Make() : id, ""));
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Error($"no identity: {e.Message}", nameof(LocalSignIn));
             return Task.FromResult<(string, string)?>(null);
         }
+    }
+
+    /// <summary>A crash leaves all of it or nothing.</summary>
+    private string Make()
+    {
+        string id = RandomNumberGenerator.GetHexString(32, lowercase: true), draft = file + ".new";
+        File.WriteAllText(draft, id);
+        File.Move(draft, file, overwrite: true);
+        return id;
     }
 }
 
@@ -42,10 +52,13 @@ public static class GameLogin
     public static async Task<bool> CheckLoginAsync()
     {
         if (Info.IsAuthenticated) return true;
+        // Nobody signs in from another player's town.
+        if (BaseUserData.Instance.IsCheckData) return false;
         if (Service == null || await Service.SignIn() is not { PlayerId.Length: > 0 } player) return false;
         if (player.Name != "" && Info.IsNameEmpty) Info.UserName = player.Name;
         Info.SetAuthToken($"{player.PlayerId}{(int)GameSetup.GetGameProviderType()}", isForce: false);
         GameSetup.SetHeader();
+        if (Info.IsAuthenticated) GameAnalytics.Login();
         return Info.IsAuthenticated;
     }
 

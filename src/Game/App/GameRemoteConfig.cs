@@ -13,8 +13,21 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         VERSION_UPDATE = "version_update", EVENT_CONFIG = "event_config", SKIP_ALL_TUT = "skip_all_tut", SETTING_CODE_ENABLE = "setting_code_enable",
         SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable", TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads", AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
 
+    /// <summary>Our day begins a second early, and the server has to agree.</summary>
+    private const float AfterMidnight = 3;
+
     private Dictionary<string, string> values = [];
     private Task<bool>? fetching;
+
+    /// <summary>Events begin at midnight. Whoever started without a connection hears of them once there is one.</summary>
+    public GameRemoteConfig()
+    {
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight));
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, (_, _) =>
+        {
+            if (!IsSyncData) ReloadDataAsync().Forget();
+        });
+    }
 
     /// <summary>The values are there.</summary>
     public bool IsSyncData { get; private set; }

@@ -24,6 +24,9 @@ public sealed record GameSettings
     /// <summary>Logs every status effect that begins or ends.</summary>
     public bool ShowLogEffect { get; init; }
 
+    /// <summary>Logs how every hit comes to its damage.</summary>
+    public bool ShowLogDamage { get; init; }
+
     public string StoreUrl { get; init; } = "";
     public string DiscordUrl { get; init; } = "";
     public string FanpageUrl { get; init; } = "";
@@ -70,6 +73,12 @@ public static class GameSetup
         return "v" + string.Concat(digits.Select((digit, i) => i > 0 && i < digits.Length - 1 ? $".{digit}" : $"{digit}"));
     }
 
+    /// <summary>Testers read along: from then on the console tells everything, not only what went wrong.</summary>
+    public static void CheckShowLog()
+    {
+        if (Settings.IsQa || Settings.ShowLogEffect || Settings.ShowLogDamage || BaseUserData.Instance.AnalyticsUserData.IsAccountTest) Log.Console = LogLevel.Info;
+    }
+
     /// <summary>False, with a word to the player, when the server asks for a newer version.</summary>
     public static bool CheckCanPlayGame()
     {
@@ -79,10 +88,17 @@ public static class GameSetup
     }
 
     /// <summary>Counts the time played from now on.</summary>
-    public static void CountPlayTime() =>
-        FastInvoke.Instance.InvokeRepeat(() => BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep, PlayTimeStep, PlayTimeStep);
+    public static void CountPlayTime() => FastInvoke.Instance.InvokeRepeat(() =>
+    {
+        BaseUserData.Instance.AnalyticsUserData.TimePlaySeconds += (long)PlayTimeStep;
+        PlayerTraits.Tell();
+    }, PlayTimeStep, PlayTimeStep);
 
-    public static void SetHeader() => GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    /// <summary>While another's town is looked at, operators stay who they are.</summary>
+    public static void SetHeader()
+    {
+        if (!BaseUserData.Instance.IsCheckData) GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
+    }
 
     /// <summary>Whether there is a page to show. Doors without one stay hidden.</summary>
     public static bool HasAddress(string address) => PageOf(address) != null;

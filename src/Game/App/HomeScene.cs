@@ -22,6 +22,9 @@ public abstract class HomeTab : View
     /// <summary>What stands behind everything, up to the edges of the screen; null where the world itself is seen.</summary>
     public virtual Widget? Scene => null;
 
+    /// <summary>Uses the edges of a wide window. Others stay as wide as a thumb reaches, in the middle.</summary>
+    public virtual bool IsWide => false;
+
     /// <summary>What waits here: nothing, a number, or true for a red dot.</summary>
     public virtual object? Waits => null;
 
@@ -71,9 +74,9 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     {
         this[Current].Scene,
         new Drawing((pen, box) => pen.Shade(new(box.Left, box.Top, box.Right, box.Top + 240), Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0))).At(Place.Fill),
-        new Column(gap: 0)
+        new Column(gap: 0, centred: true)
         {
-            new Column(Frame.Edge, gap: 20) { new TopBar(), this[Current] }.Grow(),
+            new Column(Frame.Edge, gap: 20) { new TopBar(), this[Current] }.Size(this[Current].IsWide ? null : Engine.Ui.Wide).Grow(),
             new HomeTabs((int)Current, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
         },
     };

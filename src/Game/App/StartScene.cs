@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Qa;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -13,7 +14,7 @@ public sealed class StartScene : View
 
     public override Widget Build() => new Stack
     {
-        Scenery.Of("title"),
+        Scenery.Living("title"),
         new Column(gap: 14, centred: true)
         {
             isReady ? new Label("button/tap_to_play", Style.Title).As(out var tap) : new Label("common/loading", Style.Value, Tint.Quiet),
@@ -31,6 +32,8 @@ public sealed class StartScene : View
         try
         {
             if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
+            GameSetup.CheckShowLog();
+            ToolsButton.ShowToTesters();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();

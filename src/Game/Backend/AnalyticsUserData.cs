@@ -12,6 +12,11 @@ public sealed class AnalyticsUserData : ISaveRoamingData
     /// <summary>By stage key, battles lost before the first victory.</summary>
     [field: Saved("4")] public Dictionary<long, int> NumberPlayBeforeVictory { get; private set; } = [];
 
+    /// <summary>A gift of the server opened the testers' tools.</summary>
+    [field: Saved("5")] public bool HasTools { get; set => Set(ref field, value); }
+
+    public long DaysSinceFirstOpen => (TimeManager.NowInSeconds - TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
+
     public void AddNumberPlayBeforeVictory(long stageKey)
     {
         NumberPlayBeforeVictory[stageKey] = GetNumberPLayBeforeVictory(stageKey) + 1;

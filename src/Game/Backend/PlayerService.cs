@@ -65,7 +65,7 @@ public sealed class PlayerService : Singleton<PlayerService>
         byte[] payload;
         try
         {
-            payload = ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(data.GetDataJson()));
+            payload = Pack(data);
         }
         catch (Exception e)
         {
@@ -87,21 +87,34 @@ public sealed class PlayerService : Singleton<PlayerService>
         if (!HttpConstants.IsSuccess(code)) return (code, null, 0);
         if (backup == null) return (GameClientCode.SUCCESS, null, 0);
         if (TimeManager.NowInSeconds < backup.NextTime) return (code, null, backup.NextTime);
+        if (Unpack(backup.Data) is not { } data) return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+        data.InfoUserData.SetAuthToken(Info.AuthToken, isForce: true);
+        data.InfoUserData.KeepsBackup = false;
+        return (code, data, backup.NextTime);
+    }
+
+    /// <summary>Progress as it travels. The token stays here: whoever had it could sign in as the player.</summary>
+    public static byte[] Pack(BaseUserData data)
+    {
+        string json = data.GetDataJson(), token = data.InfoUserData.AuthToken;
+        return ConvertUtils.ObjectToByteArray(ConvertUtils.CompressString(token == "" ? json : json.Replace(token, "")));
+    }
+
+    /// <summary>Progress out of a backup, the player's or another's, without a token; null when it is damaged.</summary>
+    public static BaseUserData? Unpack(byte[]? backup)
+    {
         try
         {
-            if (Unpack(backup.Data ?? []) is not { } data) return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
-            data.InfoUserData.KeepsBackup = false;
-            return (code, data, backup.NextTime);
+            var data = BaseUserData.ParseDataJson(ConvertUtils.DecompressString(ConvertUtils.ByteArrayToText(backup ?? [])));
+            data?.InfoUserData.SetAuthToken("", isForce: true);
+            return data;
         }
         catch (Exception e) when (e is InvalidDataException or FormatException or EndOfStreamException)
         {
-            Log.Exception(e, nameof(RestoreData));
-            return (GameClientCode.DESERIALIZE_DATA_FAIL, null, 0);
+            Log.Exception(e, nameof(Unpack));
+            return null;
         }
     }
-
-    /// <summary>Progress out of a backup, the player's or another's.</summary>
-    public static BaseUserData? Unpack(byte[] backup) => BaseUserData.ParseDataJson(ConvertUtils.DecompressString(ConvertUtils.ByteArrayToText(backup)));
 
     /// <summary>Saves on the device, and on the server when that is due. Summons, purchases and results that matter force it.</summary>
     public async Task AutoBackupData(bool isForce)
@@ -113,6 +126,4 @@ public sealed class PlayerService : Singleton<PlayerService>
         nextBackup = Time.Now + BackupEvery;
         await BackupData(BaseUserData.Instance);
     }
-
-    public void ResetTimeAutoBackup() => nextBackup = 0;
 }

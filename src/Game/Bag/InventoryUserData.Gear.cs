@@ -36,12 +36,7 @@ public sealed partial class InventoryUserData
     public List<GearItem> GetGearItemByType(EquipmentType type) =>
         [.. (byType ??= GearItems.Where(HasRow).OrderByDescending(item => item.CpGear).ToLookup(item => Row(item.FullId).Key.EquipmentType))[type]];
 
-    public List<GearItem> GetAllGearItemByType(EquipmentType type) => GetGearItemByType(type);
-
     public List<GearItem> GetListSoulboundItem() => GetGearItemByType(EquipmentType.Soulbound);
-
-    public List<GearItem> GetGearItemByRarity(EquipmentRarity rarity) =>
-        [.. (byRarity ??= GearItems.Where(HasRow).ToLookup(item => Row(item.FullId).Key.RarityType))[rarity]];
 
     public GearItem? GetGearItemFreeByType(EquipmentType type) => GetGearItemByType(type).Find(item => item.IsItemFree());
 
@@ -61,8 +56,6 @@ public sealed partial class InventoryUserData
         copies.Reverse();
         return copies;
     }
-
-    public List<GearItem> GetGearsSameFullId(int fullId) => GetGearItemByType(Row(fullId).Key.EquipmentType).FindAll(item => item.FullId == fullId);
 
     public void AddGear(GearItem? gear)
     {

@@ -36,17 +36,11 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public HeroItem? GetHero(int heroId) => HeroItems.Find(hero => hero.HeroId == heroId);
 
-    public bool CheckHaveHero(int heroId) => GetHero(heroId) != null;
-
     public bool IsUnlockedHero(int heroId) => GetHero(heroId) is { Unlock: true };
 
     public List<HeroItem> GetAllHero() => HeroItems;
 
     public List<HeroItem> GetListHeroUnlocked() => HeroItems.FindAll(hero => hero.Unlock);
-
-    public List<HeroItem> GetListHeroUnlockedByRarity(RarityType rarity) => HeroItems.FindAll(hero => hero.Unlock && hero.RarityType == rarity);
-
-    public List<HeroItem> GetListHeroNotUnlockByType(RarityType rarity) => HeroItems.FindAll(hero => !hero.Unlock && hero.RarityType == rarity);
 
     /// <summary>Adds the record of a hero that isn't owned yet, unless there is one.</summary>
     public HeroItem AddHero(int heroId)
@@ -64,8 +58,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
         if (!Utils.IsIdHeroUr(heroId)) return;
         GrowthOffers.OpenForHero(heroId);
     }
-
-    public void UnlockAllHero() => HeroItems.ForEach(Unlock);
 
     public int GetNumberHeroUnlock() => NumberHeroUnlocked.Values.Sum();
 
@@ -117,8 +109,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
 
     public SelectItem? GetSelectItem(int type) => GetSelectItem((SelectItemType)type);
 
-    public List<SelectItem> GetAllSelectItems() => SelectItems;
-
     public void AddSelectItem(SelectItemType type, int number, bool isSpend = false)
     {
         if (GetSelectItem(type) is not { } item) SelectItems.Add(item = new(type, 0, this));
@@ -129,8 +119,6 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     public bool CanShowNotifyHeroUpgrade() => CampaignTeam.Any(hero => hero.CanShowNotifyUpgrade());
 
     public bool CanShowNotifyHeroPromote() => CampaignTeam.Any(hero => hero.CanShowNotifyPromote());
-
-    public bool CanShowNotifyHeroRune() => CanShowNotifyHeroPromote();
 
     private void Thin<T, TRank>(List<T> records, Func<T, int> id, Func<T, TRank> rank)
     {

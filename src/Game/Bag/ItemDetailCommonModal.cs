@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 
 namespace Emberhold.Bag;
@@ -60,10 +61,10 @@ public static class ItemSources
     {
         (SourceLocationType.Campaign, SubSourceLocationType.CampaignIdleReward) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.None),
         (SourceLocationType.Campaign, _) => () => DirectionGoTo.GotoCampaign(CampaignCallbackType.GoSelectStage),
-        (SourceLocationType.Arena, var sub) => () => To(FeatureType.Arena, TabHomeIds.ShadowRealm, ScreenIds.arena_modal, false, sub switch { SubSourceLocationType.ArenaShop => 1, SubSourceLocationType.ArenaAchievement => 2, _ => 0 }),
-        (SourceLocationType.Tower, _) => () => To(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
-        (SourceLocationType.Checkin, _) => () => To(FeatureType.Checkin, TabHomeIds.Town, ScreenIds.daily_checkin_modal),
-        (SourceLocationType.Quest, >= SubSourceLocationType.DailyQuest and <= SubSourceLocationType.Achievement and var quest) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal, quest - SubSourceLocationType.DailyQuest),
+        (SourceLocationType.Arena, var sub) => () => DirectionGoTo.Open(FeatureType.Arena, TabHomeIds.ShadowRealm, ScreenIds.arena_modal, false, sub switch { SubSourceLocationType.ArenaShop => 1, SubSourceLocationType.ArenaAchievement => 2, _ => 0 }),
+        (SourceLocationType.Tower, _) => () => DirectionGoTo.Open(FeatureType.TowerOfDarkness, TabHomeIds.ShadowRealm, ScreenIds.tower_main_modal),
+        (SourceLocationType.Checkin, _) => () => DirectionGoTo.Open(FeatureType.Checkin, TabHomeIds.Town, ScreenIds.daily_checkin_modal),
+        (SourceLocationType.Quest, >= SubSourceLocationType.DailyQuest and <= SubSourceLocationType.Achievement and var quest) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal, quest - SubSourceLocationType.DailyQuest),
         (SourceLocationType.Dungeon, var dungeon) => () => DirectionGoTo.GotoDungeonMode(dungeon switch
         {
             SubSourceLocationType.SlimeCave => DungeonMode.SlimeCave,
@@ -74,12 +75,12 @@ public static class ItemSources
             _ => DungeonMode.None,
         }),
         (SourceLocationType.Town, var building) when BuildingOf(building) is { } type => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, type)),
-        (SourceLocationType.Shop, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal),
-        (SourceLocationType.SellEquipment, _) => () => To(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, 1),
-        (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Tavern)),
-        (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.PetTree)),
-        (SourceLocationType.Labyrinth, _) => () => To(FeatureType.Labyrinth, TabHomeIds.ShadowRealm, ScreenIds.labyrinth_modal),
-        (SourceLocationType.WorldBoss, _) => () => To(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
+        (SourceLocationType.Shop, _) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.shop_modal, 3, "clips"),
+        (SourceLocationType.SellEquipment, _) => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal, 1),
+        (SourceLocationType.Tavern, SubSourceLocationType.GachaSoulbound) => () => DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place),
+        (SourceLocationType.PetTree, SubSourceLocationType.GachaPet) => () => DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place),
+        (SourceLocationType.Labyrinth, _) => () => DirectionGoTo.Open(FeatureType.Labyrinth, TabHomeIds.ShadowRealm, ScreenIds.labyrinth_modal),
+        (SourceLocationType.WorldBoss, _) => () => DirectionGoTo.Open(FeatureType.RailBoss, TabHomeIds.ShadowRealm, ScreenIds.world_boss_modal),
         (SourceLocationType.Airship, _) => () => DirectionGoTo.GoTo(new(TabHomeIds.Town, TypeBuilding.Airship)),
         _ => null,
     };
@@ -95,11 +96,4 @@ public static class ItemSources
         SubSourceLocationType.PetTree => TypeBuilding.PetTree,
         _ => null,
     };
-
-    private static async Task To(FeatureType feature, TabHomeIds tab, string window, params object[] args)
-    {
-        if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
-        await DirectionGoTo.GotoHome(tab);
-        await Navigator.Main.LoadModalAsync(window, args);
-    }
 }

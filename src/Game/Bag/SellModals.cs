@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -57,7 +58,12 @@ public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, Lis
         var bag = BaseUserData.Instance.InventoryUserData;
         var gained = RewardUtils.AddRewards(gifts, source);
         foreach (var item in items)
-            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound) bag.RemoveGear(item.ExtendData, item.ResourceId);
+            if (item.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)
+            {
+                if (bag.GetGearItem(item.ExtendData) is not { } gear) continue;
+                bag.RemoveGear(gear);
+                GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
+            }
             else if (item.ResourceType == ResourceType.Fragment) bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
         sold?.Invoke();
         Close(gained);

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
@@ -9,7 +10,16 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>What a battle ends with: a window, and how long the field is looked at before.</summary>
-public sealed record BattleEnd(string Modal, float Wait = 2, params object?[] Args);
+public sealed record BattleEnd(string Modal, float Wait = BattleEnd.Short, params object?[] Args)
+{
+    /// <summary>The longer one leaves time for a great win.</summary>
+    public const float Short = 2, Long = 5;
+}
+
+/// <summary>What reports tell of a result beside won or lost.</summary>
+/// <param name="Stars">As digits, one for each task.</param>
+/// <param name="Score">Where it is told instead of won or lost.</param>
+public readonly record struct BattleOutcome(int Stars = 0, bool IsPerfect = false, long? Score = null);
 
 /// <summary>
 /// Runs one battle, from the empty field to the window with its result. A mode says where it is fought, by whom, when it is decided, and what
@@ -78,6 +88,8 @@ public abstract class BaseBattleController
             if (Battle is { IsAutoBattle: true, GameState: GameState.Playing }) HandleAutoBattle().Forget();
         }, Lifetime);
         MainLoop.Modules.Add(Tick, Lifetime);
+        MainLoop.Modules.Add(LeadMusic, Lifetime);
+        Lifetime.OnEnd(() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) = (false, false));
         Team.ClearData();
         Team.ClearTeamAlly();
         Team.ClearTeamOpponent();
@@ -86,7 +98,7 @@ public abstract class BaseBattleController
         await art;
         await GenTeam();
         await GenTeamOpponent();
-        await BattleArt.PrepareField();
+        await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
         this.PostEvent(EventDispatcherIDs.LoadingBattleDone);
@@ -115,7 +127,7 @@ public abstract class BaseBattleController
     {
         Team.GenPreparePosMember(Formation.TeamHeroes);
         await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     /// <summary>What another player's heroes have learned.</summary>
@@ -157,10 +169,16 @@ public abstract class BaseBattleController
 
     protected virtual void HandleTimeUp() => EndGame(false);
 
+    /// <summary>It fights along while somebody has a foe before him, and waits with the pause.</summary>
+    private static void LeadMusic() => (Audio.Mixer.IsFighting, Audio.Mixer.IsHushed) =
+        (Battle.GameState == GameState.Playing && Team.FindInTeam(TeamType.Ally, unit => unit.HasTarget) != null, Battle.GameState == GameState.Pause);
+
     private void Tick()
     {
         // The clock waits while the guided start explains something.
         if (Battle.GameState != GameState.Playing || TimeLeft <= 0 || Navigator.Main is ScreenNavigator screens && screens.IsInTutorial()) return;
+        // Who says goodbye was beaten in time.
+        if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
         else if (Battle.IsAutoBattle) KeepGoing();
@@ -169,7 +187,7 @@ public abstract class BaseBattleController
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
-    protected virtual Vector2? AutoTarget => Map.GetListPositionEnemyArea() is [.., var last] ? last : null;
+    protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
 
     /// <summary>A leader who fights on his own and has nothing left to do looks for the next thing.</summary>
     private void KeepGoing()
@@ -212,6 +230,9 @@ public abstract class BaseBattleController
         CloseBattle(isVictory).Forget();
     }
 
+    /// <summary>Settling fills it in where there is more to tell.</summary>
+    protected BattleOutcome Outcome { get; set; }
+
     /// <summary>Notes, gives and takes all that the result means. Null when it has already led the player away.</summary>
     protected abstract Task<BattleEnd?> Settle(bool isVictory);
 
@@ -221,6 +242,8 @@ public abstract class BaseBattleController
         try
         {
             var end = await Settle(isVictory);
+            Report(isVictory);
+            MessageManager.Instance.PublisherGlobal(new GameResultAnalyticsMessage(Battle.ModeType, isVictory));
             if (end == null || Lifetime.IsOver) return;
             await Wait.Seconds(end.Wait, Lifetime.Token);
             await Navigator.Main.LoadModalAsync(end.Modal, end.Args);
@@ -235,6 +258,8 @@ public abstract class BaseBattleController
             PopupUtils.HideBlockAction();
         }
     }
+
+    protected virtual void Report(bool isVictory) => GameAnalytics.LevelEnd(Battle, isVictory, Outcome, (int)Player.ArenaUserData.LastRank);
 
     /// <summary>Says why there is no result, and leads home.</summary>
     protected void LeaveWith(string text)

@@ -1,6 +1,8 @@
 using Emberhold.Config;
 using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Team;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Battle;
 
@@ -41,7 +43,7 @@ public sealed class BaseMapControl
 
     /// <summary>What can be gathered here, by number.</summary>
     public IReadOnlyList<int> Trees => NumbersOf("prop/timber-");
-    public IReadOnlyList<int> Mines => NumbersOf("prop/ore-");
+    public IReadOnlyList<int> Mines => GameplayDataManager.Instance.StageDataConfig.MineId > 0 ? NumbersOf("prop/ore-") : [];
     public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
 
     /// <summary>Five places for a team that fights on its own, the first ones in front. The teams look at each other.</summary>
@@ -65,7 +67,9 @@ public sealed class BaseMapControl
         lifetime.OnEnd(ground.Destroy);
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
+        control.scene.Owner.Add(new SeeThrough(() => LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld)));
         ground.Add(new CameraController(map, cameraSize));
+        ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));
         ground.Add<DamageFloatingTextController>();
         ground.Add(new BossPointer(control));
         foreach (var area in control.SpawnEnemyControls) await area.Open();
@@ -83,10 +87,10 @@ public sealed class BaseMapControl
         foreach (var area in SpawnEnemyControls) area.SendAway();
     }
 
-    /// <summary>The next places with somebody to beat, the bosses last.</summary>
-    public List<Vector2> GetListPositionEnemyArea() => [.. SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss).ThenBy(area => area.AreaId).Select(area => area.Position)];
-
-    public List<Vector2> GetListPositionBossArea() => [.. SpawnEnemyControls.Where(area => area.IsHasBoss).Select(area => area.Position)];
+    /// <summary>The next place with somebody to beat; null when nobody is left.</summary>
+    /// <param name="bossesFirst">Whoever needn't clear the way goes straight to the boss.</param>
+    public Vector2? NextGoal(bool bossesFirst = false) =>
+        SpawnEnemyControls.Where(area => !area.IsClear).OrderBy(area => area.IsHasBoss != bossesFirst).ThenBy(area => bossesFirst ? -area.AreaId : area.AreaId).FirstOrDefault()?.Position;
 
     /// <summary>Whatever is put here goes with the map.</summary>
     public SceneObject Ground => scene.Owner;
@@ -100,7 +104,7 @@ public sealed class BaseMapControl
     /// <summary>A sign of the map's drawing, such as the maze's gate and chest; the boss's place without one.</summary>
     public Vector2 PlaceOf(char sign) => map.Has(sign) ? map[sign] : BossPoint;
 
-    private int[] NumbersOf(string part) => [.. Enumerable.Range(0, map.Spots.Count).Where(i => map.Spots[i].Part.StartsWith(part)).Select(i => i + 1)];
+    private int[] NumbersOf(string part) => [.. map.Spots.Where(spot => spot.Part.StartsWith(part)).Select(spot => spot.Number)];
 
     /// <summary>Where an area's foes come.</summary>
     public Vector2 PlaceOf(int area) => area >= BossArea || map.Foes.Count == 0 ? BossPoint : map.Foes[Math.Min(area, map.Foes.Count) - 1];

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -128,6 +129,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
         RememberAuto?.Invoke(Battle.IsAutoBattle);
+        if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);
         Refresh();

@@ -23,20 +23,20 @@ public static class BattleTeam
         {
             if (Team.IsMaxMember) return;
             if (id <= 0 || Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroAsync(id, hero.Level, place(id, index++)));
+            Join(TeamType.Ally, UnitsManager.Instance.CreateHero(id, hero.Level, place(id, index++)));
             await Wait.Seconds(Between, ct);
         }
     }
 
-    public static async Task AddPets(IEnumerable<int> petIds, Func<Vector2> place)
+    public static void AddPets(IEnumerable<int> petIds, Func<Vector2> place)
     {
         foreach (int id in petIds)
-            if (id > 0 && Player.PetUserData.GetPet(id) is { } pet) await AddPet(TeamType.Ally, pet, place());
+            if (id > 0 && Player.PetUserData.GetPet(id) is { } pet) AddPet(TeamType.Ally, pet, place());
     }
 
-    public static async Task AddPet(TeamType side, PetItem pet, Vector2 place)
+    public static void AddPet(TeamType side, PetItem pet, Vector2 place)
     {
-        var unit = await UnitsManager.Instance.CreatePetAsync(pet.PetId, side, pet.Level, pet.Promote, pet.Skills, pet.ListAteBerry, place);
+        var unit = UnitsManager.Instance.CreatePet(pet.PetId, side, pet.Level, pet.Promote, pet.Skills, pet.ListAteBerry, place);
         if (unit?.Get<Character>() is { } character) Team.AddPet(side, character.CharacterModel);
     }
 

@@ -1,3 +1,5 @@
+using Emberhold.Ui;
+
 namespace Emberhold.Battle;
 
 /// <summary>The life of whoever leads the other side, below the clock. It shows itself when such a unit is struck, and changes its face when another one is.</summary>
@@ -14,6 +16,7 @@ public sealed class BossHealthBar
     public BossHealthBar(Action changed, Lifetime lifetime) => MessageManager.Instance.SubscriberGlobal<BossHealthBarChangeMessage>(message =>
     {
         bool isOther = (message.IsActive, message.BossId, message.SkinId) != (shown.IsActive, shown.BossId, shown.SkinId);
+        if (message.IsActive && !shown.IsActive) SoundManager.PlaySound(SoundType.BossAppear);
         shown = message;
         if (isOther) changed();
         else if (message.IsActive) Tell();
@@ -22,7 +25,7 @@ public sealed class BossHealthBar
     /// <summary>Null while there is nobody to show.</summary>
     public Widget? Build() => !shown.IsActive ? null : new Row(gap: -6)
     {
-        new Face(Look(shown.BossId, shown.SkinId), 120),
+        new Face(PathUtils.GetLook(shown.BossId, shown.SkinId, 0), 120),
         new Column(gap: 4)
         {
             new Row { new Label(GetName(shown.BossId, shown.SkinId), Style.Count).Grow(), new Label(Percent, Style.Count).As(out percent) },
@@ -46,8 +49,6 @@ public sealed class BossHealthBar
         if (shown.CurrentHealth >= shown.MaxHealth || punch is { IsOver: false }) return;
         punch = bar.TweenPunchScale(new(0, Punch * 4), 0.2f);
     }
-
-    private static string Look(int id, int skin) => skin > 0 && Utils.IsIdHero(id) ? $"{id}~{skin}" : $"{id}";
 
     /// <summary>Heroes have names of their own as bosses, one for each skin.</summary>
     private static string GetName(int id, int skin) => Utils.IsIdEidolon(id) ? LocalizeUtils.GetNameEidolon(id)

@@ -20,20 +20,19 @@ internal sealed class BossPointer : Visual
     protected override void Draw(Pen pen)
     {
         if (GameplayDataManager.Instance.GameState != GameState.Playing) return;
-        var before = pen.State;
         foreach (var area in map.SpawnEnemyControls)
+        {
             foreach (var unit in area.ListCharacterAlive)
-                if (unit is EnemyModel { IsBoss: true, IsDead: false })
-                {
-                    Point(pen, unit);
-                    pen.State = before;
-                }
+                if (unit is EnemyModel { IsBoss: true, IsDead: false }) Point(pen, unit.UnitId, unit.PosWorld);
+            if (area.ComingBoss is { } coming) Point(pen, coming, area.Position);
+        }
     }
 
-    private void Point(Pen pen, CharacterModel boss)
+    private void Point(Pen pen, int boss, Vector2 place)
     {
+        var before = pen.State;
         var camera = Camera.Instance;
-        Vector2 there = camera.ToScreen(boss.PosWorld + new Vector2(0, 1)), size = new(Engine.Ui.Size.Width, Engine.Ui.Size.Height);
+        Vector2 there = camera.ToScreen(place + new Vector2(0, 1)), size = new(Engine.Ui.Size.Width, Engine.Ui.Size.Height);
         if (there.X > 0 && there.Y > 0 && there.X < size.X && there.Y < size.Y) return;
         var edge = Vector2.Clamp(there, new(Side, Above), size - new Vector2(Side, Below));
         // Around this object, in pixels of the world, but as large as the interface.
@@ -53,6 +52,7 @@ internal sealed class BossPointer : Visual
             canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
         });
         pen.State = state;
-        pen.Portrait($"{boss.UnitId}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
+        pen.Portrait($"{boss}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);
+        pen.State = before;
     }
 }

@@ -20,7 +20,7 @@ public sealed class CombatInfoModal(bool isWin) : View
         var info = Player.InfoUserData;
         Widget own = Side(info.UserName, info.AvatarId, info.PlayerLevel, OwnDeeds(), hasStar: isWin || Battle.ModeType == ModeType.Arena);
         Widget? other = Battle.ModeType == ModeType.Arena && ArenaService.Instance.NearestEnemy is { } opponent
-            ? Side(opponent.Name ?? "", opponent.IconIndex, opponent.Level, [.. TeamOf(opponent.TeamDefenseData).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))], hasStar: true) : null;
+            ? Side(opponent.Name ?? "", opponent.IconIndex, opponent.Level, [.. TeamOf(opponent.GetTeamDefenseData()).Select(unit => Tracked(unit, Battle.OpponentTeamTracking))], hasStar: true) : null;
         return new Window("popup/title_combat_info") { new Scroll { own, other }.Size(null, other == null ? 1000 : 1300) };
     }
 

@@ -26,8 +26,7 @@ public sealed class DamageFloatingTextController : Visual
     protected override void Created() => instance = this;
 
     /// <param name="type">What kind of damage it was; direct hits stand out.</param>
-    /// <param name="typeOfKo">The attacker's own kind.</param>
-    public void Show(string kind, float value, Vector2 place, DamageType type, DamageType typeOfKo)
+    public void Show(string kind, float value, Vector2 place, DamageType type = DamageType.NONE)
     {
         value = MathF.Floor(value);
         // A fight that nobody sees does without them.
@@ -36,7 +35,7 @@ public sealed class DamageFloatingTextController : Visual
         bool isCrit = kind == "damage_crit_text" || type == DamageType.DIRECT, isGain = kind is "heal_text" or "bonus_text";
         var colour = kind switch
         {
-            "heal_text" => Tint.Good, "bonus_text" => Tint.Gold, "damage_text_normal" => Tint.Bad, _ when isCrit => Tint.Gold, _ when typeOfKo == DamageType.MAGIC => Tint.Quiet, _ => Tint.White,
+            "heal_text" => Tint.Good, "bonus_text" => Tint.Gold, "damage_text_normal" => Tint.Bad, _ when isCrit => Tint.Gold, _ when type == DamageType.MAGIC => Tint.Quiet, _ => Tint.White,
         };
         lines.Add(new(isGain ? "+" + Texts.Number(value) : Texts.Number(value), place + new Vector2(GameRandom.Looks.Float(-Aside, Aside) / Stage.Pixels, 0), colour, isCrit ? Style.Title : Style.Value, Time.Now));
     }

@@ -11,13 +11,13 @@ public enum EidolonUiState { None = 0, Cooldown = 1, Ready = 2, Exist = 3 }
 /// <param name="TimeCooldown">Seconds between its leaving and the next call.</param>
 /// <param name="TimeExist">Seconds that it stays.</param>
 /// <param name="Create">Brings it to a place on the field; null when that can't be done.</param>
-public sealed record EidolonCall(int Id, float TimeCooldown, float TimeExist, Func<Vector2, Task<SceneObject?>> Create);
+public sealed record EidolonCall(int Id, float TimeCooldown, float TimeExist, Func<Vector2, SceneObject?> Create);
 
 /// <summary>One eidolon of a side in a battle: it recovers, waits for its call, stays for a while, and recovers again.</summary>
 public sealed class EidolonUi(EidolonCall call)
 {
     private float length = 1, time;
-    private int unitUId, turn;
+    private int unitUId;
 
     public int EidolonId => call.Id;
     public EidolonUiState State { get; private set; }
@@ -39,7 +39,6 @@ public sealed class EidolonUi(EidolonCall call)
     public void ForceKillEidolon()
     {
         State = EidolonUiState.None;
-        turn++;
         if (unitUId > 0) this.PostEvent(EventDispatcherIDs.TimeoutEidolon, unitUId);
         unitUId = 0;
     }
@@ -67,20 +66,15 @@ public sealed class EidolonUi(EidolonCall call)
         return false;
     }
 
-    public async Task SpawnEidolon(TeamType team, Vector2 place)
+    public void SpawnEidolon(TeamType team, Vector2 place)
     {
-        State = EidolonUiState.None;
-        int asked = ++turn;
-        if ((await call.Create(place))?.Get<Character>() is not { } character)
-        {
-            // It couldn't come. The next try is only a matter of time.
-            if (asked == turn) CooldownReadyCall();
-            return;
-        }
+        // If it can't come, the next try is only a matter of time.
+        CooldownReadyCall();
+        if (call.Create(place)?.Get<Character>() is not { } character) return;
+        Audio.Play($"eidolon-{call.Id}");
         LeaderHeroManager.Instance.AddEidolon(team, character.CharacterModel);
         unitUId = character.CharacterModel.UnitUId;
-        if (asked == turn) (State, length, time) = (EidolonUiState.Exist, Math.Max(call.TimeExist, 0.01f), call.TimeExist);
-        else ForceKillEidolon();
+        (State, length, time) = (EidolonUiState.Exist, Math.Max(call.TimeExist, 0.01f), call.TimeExist);
     }
 }
 
@@ -128,7 +122,7 @@ public sealed class EidolonUiController
         float sooner = Battle.ModeType == ModeType.Arena ? altar.TimeSummonReducePvp : altar.TimeSummonReducePve;
         foreach (int id in eidolonIds)
             if (inventory.GetEidolon(id) is { Unlock: true } item && StatsOf(id) is { } stats)
-                yield return new(id, Math.Max(stats.TimeRespawn - sooner, LeastCooldown), stats.TimeExist + altar.TimeExistBuff, at => UnitsManager.Instance.CreateEidolonAsync(id, item.Level, at));
+                yield return new(id, Math.Max(stats.TimeRespawn - sooner, LeastCooldown), stats.TimeExist + altar.TimeExistBuff, at => UnitsManager.Instance.CreateEidolon(id, item.Level, at));
     }
 
     public static EidolonBaseStats? StatsOf(int id) => Array.Find(DataManager.ConfigData.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? [], row => row.Id == id);
@@ -153,9 +147,9 @@ public sealed class EidolonUiController
     {
         switch (message.GameStateType)
         {
-            case GameStateEventType.StartStage when IsActive:
+            case GameStateEventType.StartStage:
                 isRunning = true;
-                EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
+                if (IsActive) EidolonUis.ForEach(eidolon => eidolon.CooldownReadyCall(first));
                 break;
             case GameStateEventType.WinStage or GameStateEventType.LoseStage or GameStateEventType.QuitGame or GameStateEventType.ReplayGame:
                 isRunning = false;
@@ -182,6 +176,6 @@ public sealed class EidolonUiController
     {
         foreach (var other in EidolonUis)
             if (other != eidolon) other.ExtendCooldown(Apart);
-        eidolon.SpawnEidolon(team, at).Forget();
+        eidolon.SpawnEidolon(team, at);
     }
 }

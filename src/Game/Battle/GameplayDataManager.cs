@@ -41,12 +41,14 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>What enemies and chests have left so far. The player has it when the battle is won.</summary>
     public List<ResourceData> RewardDrops { get; } = [];
 
+    /// <summary>A win pays what lies on the field. Elsewhere foes leave nothing, and there is nothing to gather.</summary>
+    public bool HasLoot => ModeType is ModeType.Campaign or ModeType.None;
+
     /// <summary>The view that a hero's trial was started from.</summary>
     public string ModalSource { get; set; } = "";
 
     public int NumberKillEnemy { get; private set; }
     public int NumberTreeCut => TreesCut.Count;
-    public int NumberMineDestroy => MinesDestroyed.Count;
     public int NumberChestOpened { get; private set; }
     public List<int> TreesCut { get; } = [];
     public List<int> MinesDestroyed { get; } = [];

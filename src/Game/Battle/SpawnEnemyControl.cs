@@ -19,7 +19,8 @@ public sealed class SpawnEnemyControl
     private readonly HashSet<int> unitUIds = [];
     private readonly Lifetime lifetime;
     private readonly float triggerRadius;
-    private int currWave, coming;
+    private int currWave;
+    private bool isComing;
     private float sinceLook;
 
     /// <param name="triggerRadius">Above 0 they hide until the team is so near.</param>
@@ -28,7 +29,7 @@ public sealed class SpawnEnemyControl
         (AreaId, Position, this.lifetime, this.triggerRadius) = (areaId, position, lifetime, triggerRadius);
         waves = [.. rows.GroupBy(row => row.WaveId).OrderBy(wave => wave.Key).Select(wave => wave.ToArray())];
         IsHasBoss = waves.Any(wave => wave.Any(IsBoss));
-        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message => LeaveBehind(message).Forget(), lifetime);
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(LeaveBehind, lifetime);
         MainLoop.Modules.Add(Tick, lifetime);
     }
 
@@ -38,10 +39,13 @@ public sealed class SpawnEnemyControl
     /// <summary>One of its waves is led by somebody who must be beaten.</summary>
     public bool IsHasBoss { get; }
 
+    /// <summary>Who leads a wave that is still to come.</summary>
+    public int? ComingBoss => !IsHasBoss ? null : waves.Skip(currWave).SelectMany(wave => wave).FirstOrDefault(IsBoss)?.EnemyId;
+
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 
     /// <summary>Everybody has come, and nobody is left.</summary>
-    public bool IsClear => currWave >= waves.Length && coming == 0 && !ListCharacterAlive.Exists(IsThere);
+    public bool IsClear => currWave >= waves.Length && !isComing && !ListCharacterAlive.Exists(IsThere);
 
     /// <summary>It is clear, and everybody was told.</summary>
     public bool IsOver { get; private set; }
@@ -57,11 +61,11 @@ public sealed class SpawnEnemyControl
     /// <summary>Bosses that come by chance needn't be beaten.</summary>
     private static bool IsBoss(WaveConfigItem row) => row is { IsBoss: true, RatioSpawn: <= 0 };
 
-    private static bool IsThere(CharacterModel unit) => !unit.IsDead && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
+    private static bool IsThere(CharacterModel unit) => (!unit.IsDead || unit.IsTakingLeave) && unit.Character is { } character && character.IsLive && character.CharacterModel == unit;
 
     private void Tick()
     {
-        if (coming > 0 || IsOver || !Battle.UnitsAct) return;
+        if (isComing || IsOver || !Battle.UnitsAct) return;
         ListCharacterAlive.RemoveAll(static unit => !IsThere(unit));
         if (ListCharacterAlive.Count > 0) BringBack();
         else if (currWave < waves.Length)
@@ -92,7 +96,7 @@ public sealed class SpawnEnemyControl
     {
         bool isSeen = Battle.GameState == GameState.Playing;
         int came = 0;
-        coming++;
+        isComing = true;
         try
         {
             foreach (var row in waves[currWave++])
@@ -102,13 +106,13 @@ public sealed class SpawnEnemyControl
                     var place = CalculatePositionSpawn();
                     if (isSeen) Engine.Effects.Play("appear", place);
                     if (isSeen && IsBoss(row)) await Wait.Seconds(BossSeconds, lifetime.Token);
-                    await Join(() => CreateEnemy(row, place));
+                    Join(() => CreateEnemy(row, place));
                     if (isSeen || ++came % AtOnce == 0) await Wait.NextFrame(lifetime.Token);
                 }
         }
         finally
         {
-            coming--;
+            isComing = false;
         }
     }
 
@@ -124,19 +128,19 @@ public sealed class SpawnEnemyControl
         ListCharacterAlive.Clear();
     }
 
-    private static Task<SceneObject?> CreateEnemy(WaveConfigItem row, Vector2 place)
+    private static SceneObject? CreateEnemy(WaveConfigItem row, Vector2 place)
     {
-        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialModeAsync(row.EnemyId, row.EnemyLevel, place, row.IsScale);
-        List<ResourceData> drops = RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
-        return UnitsManager.Instance.CreateEnemyAsync(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
+        if (row.IsBoss && Battle.ModeType == ModeType.HeroTrial) return UnitsManager.Instance.CreateEnemyBossTrialMode(row.EnemyId, row.EnemyLevel, place, row.IsScale);
+        List<ResourceData> drops = Battle.HasLoot && RandomUtils.GetBool(row.DropRate) ? [.. row.Rewards.Where(drop => RandomUtils.GetBool(drop.ResourceRate)).Select(drop => drop.Reward)] : [];
+        return UnitsManager.Instance.CreateEnemy(row.EnemyId, row.EnemyLevel, place, drops, row.IsBoss, row.IsScale, row.EnemyPromote);
     }
 
     /// <summary>Whoever can't be made is missed by nobody but the log.</summary>
-    private async Task Join(Func<Task<SceneObject?>> create)
+    private void Join(Func<SceneObject?> create)
     {
         try
         {
-            if ((await create())?.Get<Character>()?.CharacterModel is not { } unit) return;
+            if (create()?.Get<Character>()?.CharacterModel is not { } unit) return;
             unitUIds.Add(unit.UnitUId);
             ListCharacterAlive.Add(unit);
         }
@@ -147,19 +151,11 @@ public sealed class SpawnEnemyControl
     }
 
     /// <summary>Some leave somebody behind when they die.</summary>
-    private async Task LeaveBehind(CharacterDiedMessage message)
+    private void LeaveBehind(CharacterDiedMessage message)
     {
         var (dead, left) = (message.CharacterModel, message.DeathDataIdentity);
         if (Battle.IsInMapIdle || left is not { DeathDataType: DeathDataType.SpawnUnit } || !unitUIds.Contains(dead.UnitUId)) return;
-        coming++;
-        try
-        {
-            await Join(() => UnitsManager.Instance.CreateEnemyAsync(left.DeathDataId, dead.Level, message.SpawnPos, [], left.DeathDataIsBoss));
-        }
-        finally
-        {
-            coming--;
-        }
+        Join(() => UnitsManager.Instance.CreateEnemy(left.DeathDataId, dead.Level, message.SpawnPos, [], left.DeathDataIsBoss));
     }
 
     private Vector2 CalculatePositionSpawn() => GamePlayHelper.GetValidPointInRange(Position, Radius);

@@ -33,12 +33,12 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     // ---- heroes ----
 
     /// <summary>One of the player's heroes.</summary>
-    public Task<SceneObject?> CreateHeroAsync(int unitId, int unitLevel, Vector2 place) => CreateHeroLabyrinthAsync(unitId, unitLevel, place, 1);
+    public SceneObject? CreateHero(int unitId, int unitLevel, Vector2 place) => CreateHeroLabyrinth(unitId, unitLevel, place, 1);
 
     /// <param name="hp">0 for one who comes in fallen.</param>
-    public Task<SceneObject?> CreateHeroLabyrinthAsync(int unitId, int unitLevel, Vector2 place, float hp)
+    public SceneObject? CreateHeroLabyrinth(int unitId, int unitLevel, Vector2 place, float hp)
     {
-        if (Player.InventoryUserData.GetHero(unitId) is not { } item) return None;
+        if (Player.InventoryUserData.GetHero(unitId) is not { } item) return null;
         var hero = Hero(unitId, unitLevel, item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
@@ -46,11 +46,11 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills, hero => hero.EquipSoulbound(item.SoulboundId).EquipRune(item.GetRuneFullId()), isActive: hp > 0);
         if (hp <= 0) hero.ForceDie();
         Tell(hero);
-        return Task.FromResult<SceneObject?>(unit);
+        return unit;
     }
 
     /// <summary>A lent hero: grown up, and not to be hurt.</summary>
-    public Task<SceneObject?> CreateHeroTrialModeAsync(int unitId, int skinId, Vector2 place)
+    public SceneObject CreateHeroTrialMode(int unitId, int skinId, Vector2 place)
     {
         int rarity = (int)Utils.GetRarityHero(unitId);
         HeroItem item = new(unitId, (RarityType)rarity, null) { LevelPromote = 5 * rarity + 5, Level = 25 * rarity + 125 };
@@ -60,25 +60,29 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         var unit = Put(hero, $"Prefabs/Heroes/hero_{unitId}", place, item.Skills);
         hero.IsImmortalByMode = true;
         Tell(hero);
-        return Task.FromResult<SceneObject?>(unit);
+        return unit;
     }
 
     /// <summary>A hero of another player, with what the record carries.</summary>
-    public Task<SceneObject?> CreateHeroPvpAsync(HeroItem item, int hallLevel, TeamData team, Vector2 place)
+    public SceneObject CreateHeroPvp(HeroItem item, int hallLevel, TeamData team, Vector2 place)
     {
-        var hero = Opponent(item, item.SkinId);
-        hero.Chroma = item.ChromaId;
-        GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
-        foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
-            if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
+        var hero = Dressed(item, TeamType.Enemy);
         foreach (var buff in Tables.GetData<HallEnhanceConfig>()?.GetBonusHallByLevel(hallLevel) ?? []) StatSheet.Strengthen(hero, buff);
         foreach (var buff in HeroDataModel.Linked(team.DictLinking).Concat(AcademyLessons.Always(team.DictAcademy, hero.ClassHero))) StatSheet.Strengthen(hero, buff);
-        if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
+        return Put(hero, item, place);
+    }
+
+    /// <summary>A hero of any level, in any clothes, with any keepsake and runes, for either side.</summary>
+    /// <param name="isDummy">Stands there to be hit.</param>
+    public SceneObject CreateHeroTest(HeroItem item, TeamType side, Vector2 place, bool isDummy)
+    {
+        var hero = Dressed(item, side);
+        if (isDummy) hero.SetDummy();
         return Put(hero, item, place);
     }
 
     /// <summary>A hero who guards a floor.</summary>
-    public Task<SceneObject?> CreateHeroPveAsync(HeroItem item, Vector2 place, TowerOpponentInfo row)
+    public SceneObject CreateHeroPve(HeroItem item, Vector2 place, TowerOpponentInfo row)
     {
         var hero = Opponent(item, 0);
         if (Mode == ModeType.Tower)
@@ -98,36 +102,40 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     // ---- eidolons and pets ----
 
-    public Task<SceneObject?> CreateEidolonAsync(int unitId, int unitLevel, Vector2 place) => Player.InventoryUserData.GetEidolon(unitId) is not { } item ? None
+    public SceneObject? CreateEidolon(int unitId, int unitLevel, Vector2 place) => Player.InventoryUserData.GetEidolon(unitId) is not { } item ? null
         : Eidolon(unitId, unitLevel, item.LevelPromote, TeamType.Ally, Player.BuildingUserData.AltarUserData.DictMastery, item.Skills, place);
 
-    public Task<SceneObject?> CreateEidolonOpponentAsync(EidolonItem item, IReadOnlyDictionary<int, int> mastery, Vector2 place) =>
+    public SceneObject? CreateEidolonOpponent(EidolonItem item, IReadOnlyDictionary<int, int> mastery, Vector2 place) =>
         Eidolon(item.ID, item.Level, item.LevelPromote, TeamType.Enemy, mastery, item.Skills, place);
 
-    public Task<SceneObject?> CreateEidolonOpponentAsync(int unitId, int level, int promote, Vector2 place) =>
+    public SceneObject? CreateEidolonOpponent(int unitId, int level, int promote, Vector2 place) =>
         Eidolon(unitId, level, promote, TeamType.Enemy, new Dictionary<int, int>(), EidolonSkills(unitId, promote), place);
 
-    public Task<SceneObject?> CreatePetAsync(int unitId, TeamType team, int level, int promote, IReadOnlyList<Skill> skills, IReadOnlyList<BerryEatUserData> ateBerries, Vector2 place) =>
-        UnitLevels.Pet(unitId, Math.Max(level, 1)) is not { } stats ? None
-            : Task.FromResult<SceneObject?>(Put(new PetModel(NextUId(), unitId, team, promote, ateBerries, stats), $"Prefabs/Pets/pet_{unitId}", place, skills));
+    public SceneObject? CreatePet(int unitId, TeamType team, int level, int promote, IReadOnlyList<Skill> skills, IReadOnlyList<BerryEatUserData> ateBerries, Vector2 place) =>
+        UnitLevels.Pet(unitId, Math.Max(level, 1)) is not { } stats ? null
+            : Put(new PetModel(NextUId(), unitId, team, promote, ateBerries, stats), $"Prefabs/Pets/pet_{unitId}", place, skills);
 
     /// <summary>A helper that a skill calls: Pet2011, Pet3024S1. It fights for its master, who is credited with what it does.</summary>
     /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
-    public HeroPetModel CreateHeroPet(string kind, CharacterModel master, CharacterStatsInfo stats, float lifeTime, Vector2 place)
+    /// <param name="rows">One for each of its skills: Pet3028S1Skill1, Pet3028S1Skill2.</param>
+    public HeroPetModel CreateHeroPet(string kind, CharacterModel master, CharacterStatsInfo stats, float lifeTime, Vector2 place, IEnumerable<SkillData> rows)
     {
         int id = int.Parse(string.Concat(kind.SkipWhile(char.IsLetter).TakeWhile(char.IsDigit)));
-        HeroPetModel pet = new(NextUId(), id, 0, lifeTime, master.TeamType, new(stats)) { OwnerModel = master };
+        HeroPetModel pet = new(NextUId(), id, master.SkinId, lifeTime, master.TeamType, new(stats))
+        {
+            OwnerModel = master, Chroma = master.Chroma, SkillModels = [.. rows.Select((row, i) => new SkillModel(row with { SkillId = i, Level = Math.Max(row.Level, 1) }))],
+        };
         Put(pet, $"Prefabs/HeroPets/{kind}", place, null);
         LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
         return pet;
     }
 
-    private Task<SceneObject?> Eidolon(int id, int level, int promote, TeamType team, IReadOnlyDictionary<int, int> mastery, IReadOnlyList<Skill> skills, Vector2 place)
+    private SceneObject? Eidolon(int id, int level, int promote, TeamType team, IReadOnlyDictionary<int, int> mastery, IReadOnlyList<Skill> skills, Vector2 place)
     {
-        if (UnitLevels.Eidolon(id, Math.Max(level, 1), Math.Max(promote, 0)) is not { } stats) return None;
+        if (UnitLevels.Eidolon(id, Math.Max(level, 1), Math.Max(promote, 0)) is not { } stats) return null;
         EidolonModel eidolon = new(NextUId(), id, 0, team, stats, false);
         foreach (var buff in EidolonDataModel.Mastery(mastery)) StatSheet.Strengthen(eidolon, buff);
-        return Task.FromResult<SceneObject?>(Put(eidolon, $"Prefabs/Eidolons/eidolon_{id}", place, skills));
+        return Put(eidolon, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
     }
 
     private static List<Skill> EidolonSkills(int id, int promote)
@@ -140,66 +148,76 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     // ---- foes ----
 
     /// <summary>One of a wave. Whoever was never met before is in the codex from now on.</summary>
-    public Task<SceneObject?> CreateEnemyAsync(int unitId, int unitLevel, Vector2 place, IReadOnlyList<ResourceData> drops, bool isBoss = false, bool isScale = false, int promote = 0)
+    public SceneObject? CreateEnemy(int unitId, int unitLevel, Vector2 place, IReadOnlyList<ResourceData> drops, bool isBoss = false, bool isScale = false, int promote = 0, bool isDummy = false)
     {
         if (Mode == ModeType.Campaign && !Player.CampaignUserData.EnemyUnlocks.Contains(unitId))
         {
             Player.CampaignUserData.UnlockEnemy(unitId);
             this.PostEvent(EventDispatcherIDs.UnlockEnemy, unitId);
         }
-        if (UnitLevels.Enemy(unitId, unitLevel) is not { } stats) return None;
+        if (UnitLevels.Enemy(unitId, unitLevel) is not { } stats) return null;
         stats.SetRewardDrop(drops);
         stats.SetIsBossAndScale(isBoss, isScale);
         EnemyModel enemy = new(NextUId(), unitId, 0, TeamType.Enemy, stats);
+        if (isDummy) enemy.SetDummy();
         bool isEidolon = Utils.IsIdEidolon(unitId);
-        return Task.FromResult<SceneObject?>(Put(enemy, isEidolon ? $"Prefabs/Eidolons/eidolon_{unitId}" : $"Prefabs/Enemies/enemy_{unitId}", place, isEidolon ? EidolonSkills(unitId, promote) : null));
+        return Put(enemy, isEidolon ? $"Prefabs/Eidolons/eidolon_{unitId}" : $"Prefabs/Enemies/enemy_{unitId}", place, isEidolon ? EidolonSkills(unitId, promote) : null);
     }
 
-    public async Task<SceneObject?> CreateEnemyBossTrialModeAsync(int unitId, int unitLevel, Vector2 place, bool isScale)
+    public SceneObject? CreateEnemyBossTrialMode(int unitId, int unitLevel, Vector2 place, bool isScale)
     {
-        var unit = await CreateEnemyAsync(unitId, unitLevel, place, [], true, isScale);
+        var unit = CreateEnemy(unitId, unitLevel, place, [], true, isScale);
         unit?.Get<Character>()!.CharacterModel.IsImmortalByMode = true;
         return unit;
     }
 
     /// <summary>A boss with a kind of its own.</summary>
-    public Task<SceneObject?> CreateBossAsync(int unitId, int level, Vector2 place) => Tables.GetBossStats(unitId)?.GetLevelInfo(Math.Max(level, 1)) is not { } row ? None
-        : Boss(new(NextUId(), unitId, 0, TeamType.Enemy, new(level, new(row))), $"Prefabs/Boss/boss_{unitId}", place, null);
+    public SceneObject? CreateBoss(int unitId, int level, Vector2 place) => Tables.GetBossStats(unitId)?.GetLevelInfo(Math.Max(level, 1)) is not { } row ? null
+        : Put(new BossModel(NextUId(), unitId, 0, TeamType.Enemy, new(level, new(row))), $"Prefabs/Boss/boss_{unitId}", place, null);
 
     /// <summary>An eidolon, or a hero in an outfit, as the boss of a rush.</summary>
-    public Task<SceneObject?> CreateUnitAsBossAsync(int bossId, Vector2 place)
+    public SceneObject? CreateUnitAsBoss(int bossId, Vector2 place)
     {
-        if (Tables.GetBossStats(bossId)?.GetLevelInfo(1) is not { } row) return None;
+        if (Tables.GetBossStats(bossId)?.GetLevelInfo(1) is not { } row) return null;
         bool isHero = Utils.IsSkinId(bossId);
         var (id, skin) = isHero ? (Utils.GetIdHeroBySkinId(bossId), bossId % 1000) : (bossId, 0);
         BossModel boss = new(NextUId(), id, skin, TeamType.Enemy, new(1, new(row))) { IsScale = true };
-        return isHero ? Boss(boss, $"Prefabs/Heroes/hero_{id}", place, GenHeroItem(id, 1, 4).Skills)
-            : Utils.IsIdEidolon(id) ? Boss(boss, $"Prefabs/Eidolons/eidolon_{id}", place, EidolonSkills(id, ConfigStatic.EIDOLON_PROMOTE_MAX)) : None;
+        return isHero ? Put(boss, $"Prefabs/Heroes/hero_{id}", place, GenHeroItem(id, 1, 4).Skills)
+            : Utils.IsIdEidolon(id) ? Put(boss, $"Prefabs/Eidolons/eidolon_{id}", place, EidolonSkills(id, ConfigStatic.EIDOLON_PROMOTE_MAX)) : null;
     }
 
-    private static Task<SceneObject?> Boss(BossModel boss, string key, Vector2 place, IReadOnlyList<Skill>? skills) => Task.FromResult<SceneObject?>(Put(boss, key, place, skills));
-
     // ---- what all have in common ----
-
-    private static Task<SceneObject?> None => Task.FromResult<SceneObject?>(null);
 
     private HeroModel Hero(int id, int level, int skin, TeamType team) =>
         new(NextUId(), id, skin, team, UnitLevels.Hero(id, Math.Clamp(level, 1, ConfigStatic.HERO_LEVEL_MAX)) ?? throw new InvalidDataException($"There is no hero {id}."));
 
-    private HeroModel Opponent(HeroItem item, int skin)
+    private HeroModel Opponent(HeroItem item, int skin, TeamType side = TeamType.Enemy)
     {
-        var hero = Hero(item.HeroId, item.Level, skin, TeamType.Enemy);
+        var hero = Hero(item.HeroId, item.Level, skin, side);
         new HeroDataModel(item.HeroId, item.Level, item.LevelPromote, item.LevelTranscend, isPreview: true).Strengthen(hero, Growth);
         return hero;
     }
 
+    /// <summary>With the strength of all that the record itself carries.</summary>
+    private HeroModel Dressed(HeroItem item, TeamType side)
+    {
+        var hero = Opponent(item, item.SkinId, side);
+        hero.Chroma = item.ChromaId;
+        GearItem?[] worn = [.. item.GearEquipData ?? [], item.SoulboundEquipData, .. item.RuneEquipData ?? []];
+        foreach (var stat in worn.OfType<GearItem>().SelectMany(gear => gear.GetStatData()))
+            if (stat.BuffClass == UnitClass.None || stat.BuffClass == hero.ClassHero) StatSheet.Strengthen(hero, stat.ConvertToBuffStat());
+        if (item.SkinId > 0) foreach (var buff in Tables.GetData<SkinDataConfig>()?.GetSkin(item.FullSkinId)?.BuffConfig ?? []) StatSheet.Strengthen(hero, buff);
+        return hero;
+    }
+
     /// <summary>Wears what the record itself carries: its numbers mean other things in the player's own bag.</summary>
-    private static Task<SceneObject?> Put(HeroModel hero, HeroItem item, Vector2 place)
+    private static SceneObject Put(HeroModel hero, HeroItem item, Vector2 place)
     {
         var unit = Put(hero, $"Prefabs/Heroes/hero_{item.HeroId}", place, item.Skills,
             made => made.EquipSoulbound(item.SoulboundEquipData?.FullId ?? 0).EquipRune([.. (item.RuneEquipData ?? []).Select(rune => rune?.FullId ?? 0)]));
-        MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
-        return Task.FromResult<SceneObject?>(unit);
+        if (hero.TeamType == TeamType.Ally) Tell(hero);
+        else MessageManager.Instance.PublisherGlobal(new OpponentSpawnedMessage(hero, unit));
+        return unit;
     }
 
     private static SceneObject Put(CharacterModel model, string key, Vector2 place, IReadOnlyList<Skill>? skills, Action<Hero>? equip = null, bool isActive = true)
@@ -216,8 +234,10 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     private static void Tell(HeroModel hero) => MessageManager.Instance.PublisherGlobal(new HeroSpawnedMessage(hero, hero.OwnerTransform!));
 
-    private static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
+    /// <summary>A unit's skills become what its promotions teach: the first one it is born with.</summary>
+    public static void Learn(IReadOnlyList<Skill> skills, IEnumerable<PromoteConfig> steps)
     {
+        for (int i = 0; i < skills.Count; i++) skills[i].Level = i == 0 ? 1 : 0;
         foreach (var step in steps)
             if (step.PromoteType is PromoteType.UnlockSkill or PromoteType.UpgradeLevelSkill && skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.SetLevelSkill(skill.Level + 1);
     }

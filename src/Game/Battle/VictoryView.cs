@@ -29,6 +29,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     /// <summary>What was done for it.</summary>
     protected virtual Widget? Deeds => null;
 
+    /// <summary>What somebody has to say.</summary>
+    protected virtual Widget Word => new Speech(speaker, saying);
+
     /// <summary>Marks what only this win brought.</summary>
     protected virtual string TagOf(int index) => "";
 
@@ -57,7 +60,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                     "common/rewards",
                     cells.Length <= 6 ? new Row(gap: 14, centred: true) { cells } : new Column(gap: 14, centred: true) { cells.Chunk(6).Select(row => new Row(gap: 14, centred: true) { row }) },
                 },
-                new Speech(speaker, saying),
+                Word,
                 new Space(),
                 next == null ? null : new Row { report.Grow(), home.Grow() },
                 next ?? new Row { report.Grow(), home.Grow() } as Widget,
@@ -80,5 +83,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     }
 
     /// <summary>Back to where the battle was started.</summary>
-    protected virtual void Confirm() => DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    protected virtual void Confirm()
+    {
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
+        DirectionGoTo.GotoMode(Battle.ModeType).Forget();
+    }
 }

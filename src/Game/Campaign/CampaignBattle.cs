@@ -2,7 +2,10 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Eidolons;
+using Emberhold.Heroes;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.Units.FieldObjects;
 using Emberhold.UserData;
 
@@ -11,15 +14,15 @@ namespace Emberhold.Campaign;
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
-    /// <summary>Of the second map: who comes so far may be asked how they like it.</summary>
-    private const int LastStage = 20;
-
     private const int LastIdleMap = 6, MapsPerIdleMap = 5;
 
     /// <summary>How much longer a way may be that leads past a tree.</summary>
     private const float MostDetour = 8;
 
     private readonly HashSet<ObjectInteractable> visited = [];
+
+    /// <summary>The stage has just been won for the first time.</summary>
+    private bool isFirst;
 
     private static CampaignUserData Campaign => Player.CampaignUserData;
 
@@ -49,18 +52,24 @@ public sealed class CampaignBattleController : BaseBattleController
     {
         PublishResult(isVictory);
         var won = isVictory ? Win() : null;
-        Report(won);
-        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, 2, won));
+        if (won != null) Outcome = new(MathUtils.CalculateStarDataSave(won.Star), Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType));
+        isFirst = won is { IsFirstClear: true };
+        return Task.FromResult<BattleEnd?>(won == null ? new(ScreenIds.defeat_modal) : new(ScreenIds.victory_modal, Battle.StageId % 10 == 0 ? BattleEnd.Long : BattleEnd.Short, won));
     }
 
-    /// <summary>How often a stage is lost before it is won shows whether it is too hard.</summary>
-    private static void Report(RewardGamePlayData? won)
+    /// <summary>How often a stage is lost before it is won shows whether it is too hard; who fought, and with what, shows why.</summary>
+    protected override void Report(bool isVictory)
     {
+        base.Report(isVictory);
         var (record, stage, battle) = (Player.AnalyticsUserData, Battle.CalculateStageId(), Battle.BattleAnalyticsId);
-        bool isPerfect = won != null && Campaign.StageClearPerfect(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        GameAnalytics.LevelEnd(Battle.ModeType, won != null, won == null ? 0 : MathUtils.CalculateStarDataSave(won.Star), isPerfect, Battle.NumberChestOpened, 0, stage, battle, 0);
-        if (won is { IsFirstClear: true }) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
-        else if (won == null && !Campaign.StageClear(Battle.MapId, Battle.StageId, Battle.DifficultType)) record.AddNumberPlayBeforeVictory(stage);
+        if (isFirst) GameAnalytics.LevelUnlock(Battle.ModeType, record.GetNumberPLayBeforeVictory(stage), stage, battle);
+        else if (!isVictory && !Campaign.StageClear((int)stage)) record.AddNumberPlayBeforeVictory(stage);
+        foreach (int id in Formation.TeamHeroes)
+            if (Player.InventoryUserData.GetHero(id) is { } hero)
+                GameAnalytics.BattleInfo(battle, id, new HeroDataModel(hero).GetCombatPower(), CharacterType.Hero, hero.Level, hero.LevelPromote, hero.SoulboundId, hero.Gears, hero.Runes);
+        foreach (int id in Formation.GetListEidolon())
+            if (Player.InventoryUserData.GetEidolon(id) is { } eidolon)
+                GameAnalytics.BattleInfo(battle, id, new EidolonDataModel(eidolon).GetCombatPower(), CharacterType.Eidolon, eidolon.Level, eidolon.LevelPromote);
     }
 
     /// <summary>Records, rewards and the bread, in one go.</summary>
@@ -87,7 +96,6 @@ public sealed class CampaignBattleController : BaseBattleController
         this.PostEvent(EventDispatcherIDs.CampaignComplete);
         NoteObjects(map, stage, difficult);
         if (isFirst) OpenNext(map, stage, difficult);
-        if (isFirst && (map, stage, difficult) == (2, LastStage, DifficultType.Normal)) Player.SettingUserData.RatingUserData.showFirstClearStage = true;
 
         List<ResourceData> rewards = [.. firsts, .. RewardUtils.CompactGift([.. Battle.RewardDrops, .. rows.ReplayRewards])];
         RewardUtils.AddRewards(rewards, "campaign");
@@ -95,7 +103,7 @@ public sealed class CampaignBattleController : BaseBattleController
         return new() { IsFirstClear = isFirst, Star = stars, ListReward = rewards, Firsts = firsts.Count };
     }
 
-    private static bool IsEarned(ConditionStar condition) => condition.ConditionType switch
+    private bool IsEarned(ConditionStar condition) => condition.ConditionType switch
     {
         ConditionStarCampaign.KilledStageBoss => true,
         ConditionStarCampaign.CompletedInTime => Battle.TimeInBattle <= condition.ValueCondition,
@@ -103,9 +111,16 @@ public sealed class CampaignBattleController : BaseBattleController
         ConditionStarCampaign.CompletedWithNumberHero => Battle.GetNumberHero() <= condition.ValueCondition,
         ConditionStarCampaign.CompletedWithoutClassHero => !Battle.CheckTeamHasClass((UnitClass)condition.ValueCondition),
         ConditionStarCampaign.KillAtLeastEnemy => Battle.NumberKillEnemy >= condition.ValueCondition,
-        ConditionStarCampaign.CutTree => Battle.NumberTreeCut >= condition.ValueCondition,
+        ConditionStarCampaign.CutTree => CountTaken(Map.Trees, Battle.TreesCut) >= condition.ValueCondition,
         _ => false,
     };
+
+    /// <summary>Now or in earlier wins: what is felled stays felled.</summary>
+    internal static int CountTaken(IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
+    {
+        var before = Campaign.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
+        return objects.Count(id => before.Contains(id) || taken.Contains(id));
+    }
 
     /// <summary>Trees, mines and the chest are taken for good. Whoever has them all has cleared the stage perfectly.</summary>
     private void NoteObjects(int map, int stage, DifficultType difficult)
@@ -117,13 +132,13 @@ public sealed class CampaignBattleController : BaseBattleController
     }
 
     /// <summary>The last stage of a map: the team waits on the next idle map from now on, and there may be something new in the shop.</summary>
-    private static void OpenNext(int map, int stage, DifficultType difficult)
+    internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
         if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
         int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
         if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
         else Campaign.MapIdIdle = idle;
-        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems is [.., var bundle] && Campaign.CalculateBattleIdHighest() <= bundle.LevelShow)
+        if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult)) == true)
             Player.ShopUserData.IsHasNewCampaignBundle = true;
     }
 }
@@ -147,8 +162,7 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
     private static Widget? Goal(string icon, IReadOnlyCollection<int> objects, IReadOnlyCollection<int> taken)
     {
         if (objects.Count == 0) return null;
-        var before = Player.CampaignUserData.GetListObjInteractableClear(Battle.MapId, Battle.StageId, Battle.DifficultType);
-        int done = objects.Count(id => before.Contains(id) || taken.Contains(id));
+        int done = CampaignBattleController.CountTaken(objects, taken);
         return new Row(Frame.Plate, gap: 8) { new Icon(icon, 44), new Label($"{done}/{objects.Count}", Style.Count, done == objects.Count ? Tint.Good : null) }.At(Place.Left);
     }
 }
@@ -157,6 +171,9 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
 [View(ScreenIds.victory_modal)]
 public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup/title_victory", result.ListReward)
 {
+    /// <summary>Sales that begin with this win.</summary>
+    private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
+
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
     /// <summary>Nothing is left on this map.</summary>
@@ -172,17 +189,14 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         }),
     };
 
+    protected override Widget Word => sales.Count == 0 ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1]));
+
     protected override string TagOf(int index) => index < result.Firsts ? "common/new" : "";
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
-
-    protected override void Entered()
-    {
-        base.Entered();
-        BaseUserData.Instance.ShopUserData.ValidateFlashSaleCampaign();
-    }
 
     private void Go(CampaignCallbackType wish)
     {

@@ -65,6 +65,7 @@ public static class CampaignProgress
         var battle = GameplayDataManager.Instance;
         (battle.MapId, battle.StageId, battle.StagePrefId, battle.ModeType, battle.DifficultType) = (stage.MapId, stage.StageId, stage.StagePrefId, ModeType.Campaign, difficult);
         battle.ConditionStars = [.. Tables.GetStageObjectiveInfo(stage.MapId, stage.StageId, difficult).Conditions];
+        battle.PostEvent(EventDispatcherIDs.ClickFightCampaign);
         DirectionGoTo.GotoBattleCampaign();
     }
 

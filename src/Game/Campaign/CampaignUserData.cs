@@ -35,7 +35,7 @@ public sealed class CampaignUserData : ISaveRoamingData
     [field: Saved("16")] public bool HadMigratedPerfectClearData { get; set => Set(ref field, value); }
     [field: Saved("17")] public int HardMapIdIdle { get => Math.Max(field, 1); set => Set(ref field, value); }
 
-    public int CalculateMapKey(int map, int stage, DifficultType difficulty) => (int)difficulty * DifficultyStep + map * MapStep + stage;
+    public int CalculateMapKey(int map, int stage, DifficultType difficulty) => MathUtils.CalculateStageId(map, stage, difficulty);
 
     public bool StageClear(int map, int stage, DifficultType difficulty) => StageClear(CalculateMapKey(map, stage, difficulty));
 
@@ -91,9 +91,7 @@ public sealed class CampaignUserData : ISaveRoamingData
 
     public int GetDifficultyMapIdOfKey(int key, DifficultType difficulty) => key == 0 ? 1 : (key - (int)difficulty * DifficultyStep) / MapStep;
 
-    public int GetDifficultyStageIdOfKey(int key, DifficultType difficulty) => key == 0 ? 1 : (key - (int)difficulty * DifficultyStep) % MapStep;
-
-    /// <summary>How far the player has come, as the passes count it: the largest cleared stage key.</summary>
+    /// <summary>How far the player has come: the largest cleared stage key.</summary>
     public long CalculateBattleIdHighest() => HighestKey;
 
     public void UnlockEnemy(int enemyId)
@@ -127,6 +125,17 @@ public sealed class CampaignUserData : ISaveRoamingData
 
     public List<int> GetListObjInteractableClear(int map, int stage, DifficultType difficulty) =>
         ResourceObjectClaimed.GetValueOrDefault(CalculateMapKey(map, stage, difficulty)) ?? [];
+
+    /// <summary>Things of a map were once counted in their order, so that a new tree moved every claim after it. Such claims get the numbers of today.</summary>
+    public void RenumberClaims(List<int> claimed, IReadOnlyList<MapSpot> spots)
+    {
+        for (int i = 0; i < claimed.Count; i++)
+        {
+            if (claimed[i] < 1 || claimed[i] > spots.Count) continue;
+            claimed[i] = spots[claimed[i] - 1].Number;
+            DataChanged();
+        }
+    }
 
     public long GetSweepTimeRemain() => SweepTimeEnd - TimeManager.NowInSeconds;
 

@@ -5,7 +5,7 @@ namespace Emberhold.Campaign;
 /// <summary>Since when idle rewards gather, at which level, and what was already drawn of them, so that reopening a screen draws nothing new.</summary>
 public sealed class IdleCampaignUserData : IRoamingDataChange
 {
-    [field: Saved("00")] public long TimeStartIdle { get; set => Set(ref field, value); }
+    [field: Saved("00")] public long TimeStartIdle { get => Since(ref field); set => Set(ref field, value); }
     [field: Saved("01")] public int Level { get; set => Set(ref field, value); } = 1;
     [field: Saved("02")] public int MapIdle { get; set => Set(ref field, value); }
     [field: Saved("03")] public int StageIdle { get; set => Set(ref field, value); }

@@ -1,3 +1,4 @@
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -15,13 +16,15 @@ public sealed class IdleRewardModal : View
     {
         new Speech("keeper-tavern", IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? "map/idle_full" : $"{LocalizeUtils.GetText("map/idle_since")} {Texts.Time(TimeSpan.FromSeconds(IdleRewards.Seconds))}"),
         Items.Cells([.. steady, .. others], 150, inRow: 5).As(out loot),
-        new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(Claim),
+        IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds ? null : AdsManager.Claim(AdsPlacementType.ClaimIdle, IdleRewards.Rules.RatioBonus - 100, () => Claim(IdleRewards.Rules.RatioBonus)),
+        new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(() => Claim(100)),
     };
 
-    private void Claim()
+    /// <param name="percent">Of the steady income. What was drawn stays as it is.</param>
+    private void Claim(float percent)
     {
-        List<ResourceDataExtra> rewards = [.. steady, .. others];
-        if (rewards.Count == 0) return;
+        List<ResourceDataExtra> rewards = [.. steady.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) }), .. others];
+        if (rewards.Count == 0 || !IsOpen) return;
         IdleRewards.Restart();
         var given = RewardUtils.AddRewards(rewards, "idle_reward");
         PopupUtils.ShowTaken(given, loot!);

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Teams;
 using Emberhold.Ui;
@@ -36,9 +37,9 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 new Row
                 {
                     new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
-                    new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget()),
+                    new Button("button/team", small: true).Named("team").Click(Arrange),
                 },
-                TeamRow.Of(Team),
+                TeamRow.Of(FormationType.Campaign),
             },
             new Row
             {
@@ -50,6 +51,12 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
 
     protected override void ShownAgain(object[] results) => Refresh();
 
+    private void Arrange()
+    {
+        GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult));
+        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget();
+    }
+
     private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign, stage, difficult).Forget();
 
     private void Fight()
@@ -59,32 +66,11 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             PopupUtils.ShowToastMessage("map/text_warning_available_hero");
             return;
         }
-        int bread = BaseUserData.Instance.CurrencyRoamingData.Bread;
-        if (bread < stage.StaminaSpend)
-        {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, bread), showLocation: true).Forget();
-            return;
-        }
-        CampaignProgress.Fight(stage, difficult);
+        if (RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend, true)) CampaignProgress.Fight(stage, difficult);
     }
 
     private static Row Goal(string text, bool isReached) =>
         new(gap: 14) { new Stars(isReached ? 1 : 0, of: 1), new Label(text, colour: isReached ? Tint.White : null).Grow() };
 
     private static Column Pays(string name, IEnumerable<Widget> rewards) => new Column(gap: 10) { name, new Row(gap: 12) { rewards } }.Grow();
-}
-
-/// <summary>A team at a glance: heroes, then eidolons and pets.</summary>
-public static class TeamRow
-{
-    public static Row Of(FormationData team, float size = 96)
-    {
-        var player = BaseUserData.Instance;
-        return new Row(gap: 8)
-        {
-            team.TeamHeroes.Select(id => player.InventoryUserData.GetHero(id) is { } hero ? new UnitCell($"{id}", $"{hero.Level}", hero.LevelPromote, size) : (Widget)new Slot(size: size)),
-            team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: size) : (Widget)new Slot("eidolon-face", size)),
-            team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: size) : (Widget)new Slot("paw", size)),
-        };
-    }
 }

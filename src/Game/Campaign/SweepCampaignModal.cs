@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -57,12 +58,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Start()
     {
-        if (stage == null || Player.NumbSweep > 0) return;
-        if (Bread < stage.StaminaSpend * runs)
-        {
-            PopupUtils.ShowItemDetailCommon(new(MoneyType.Bread, Bread), showLocation: true).Forget();
-            return;
-        }
+        if (stage == null || Player.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)) return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
         (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) =
             (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * SecondsPerRun);
@@ -73,6 +69,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     {
         var rewards = Rewards(Player.NumbSweep);
         int times = Player.NumbSweep;
+        GameAnalytics.LevelSweep(times, Player.StageIdSweep);
         Player.ClaimSweepCampaign();
         RewardUtils.AddRewards(rewards, Source);
         for (int i = 0; i < times; i++) this.PostEvent(EventDispatcherIDs.CampaignComplete);

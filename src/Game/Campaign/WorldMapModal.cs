@@ -46,6 +46,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     protected override void Pushed()
     {
+        SoundManager.PlayMusicIn("map", Lifetime);
         if (isOpening) Stand(0);
     }
 

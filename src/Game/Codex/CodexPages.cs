@@ -149,7 +149,7 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
         where line.Value != 0
         select (sum.StatType, $"+{Say(line.Value)}{line.Unit}");
 
-    protected override int SkillOf(int star, RarityType rarity) => DataManager.ConfigData.GetData<PetPromoteConfig>()?.GetPromotePet(rarity, star) is { PromoteType: not PromoteType.None } step ? step.Value : -1;
+    protected override int SkillOf(int star, RarityType rarity) => DataManager.ConfigData.GetData<PetPromoteConfig>()?.GetPromotePet(rarity, star) is { PromoteType: not PromoteType.None } step ? step.Value - 1 : -1;
 }
 
 /// <summary>A foe that was met.</summary>

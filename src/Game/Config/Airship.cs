@@ -41,9 +41,6 @@ public sealed record AirshipQuestData
     public long TimeComplete { get; set; }
 
     public int GetNumHeroRequired() => HeroRarityRequired.Length;
-
-    /// <summary>With a question mark at the end for the bonus.</summary>
-    public ResourceDataExtra[] GetRewardView() => [.. FixedReward, new(ResourceType.ItemRandom, 0, 0)];
 }
 
 public sealed class AirshipQuestConfig : BaseConfig

@@ -11,7 +11,6 @@ public sealed record ArenaConfigItem
     public int TimeBattleArena { get; init; }
     public int MapUnlockArena { get; init; }
     public int StageUnlockArena { get; init; }
-    public DifficultType DiffUnlockArena { get; init; } = DifficultType.Normal;
 
     /// <summary>Percent that every hit is cut by.</summary>
     public float RatioReduceAtk { get; init; }

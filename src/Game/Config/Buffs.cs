@@ -7,7 +7,7 @@ public enum AffectTriggerPoint { OnCalculate = 0, OnStartBattle = 1 }
 public enum BuffClassTarget { None = 0, ClassRandom = 1, Fighter = 2, Tanker = 3, Mage = 4, Supporter = 5 }
 public enum PromoteType { None = 0, UnlockSkill = 1, UpgradeLevelSkill = 2 }
 
-/// <summary>Something that raises one stat. How a table writes percentages depends on who reads it; see the tables.</summary>
+/// <summary>Something that raises one stat. Tables write percentages whole: 0.3 is 0.3 %.</summary>
 public sealed record BuffStatConfig(
     StatType StatType,
     float ValueBuff,
@@ -20,6 +20,10 @@ public sealed record BuffStatConfig(
     /// <summary>Only heroes of this class get the buff, unless it is None. A random class is drawn at every look.</summary>
     [JsonIgnore]
     public UnitClass BuffClass => BuffClassTarget.ConvertToUnitClass();
+
+    /// <summary>The value as units count it, with percentages as shares.</summary>
+    [JsonIgnore]
+    public float Share => StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || StatType.IsPercentValue() ? ValueBuff / 100 : ValueBuff;
 }
 
 /// <summary>One promotion: what it adds, the skill (from 1) that it unlocks or raises, and its price.</summary>

@@ -61,8 +61,6 @@ public sealed class HallEnhanceConfig : BaseConfig
 
     public HallLevel[] HallLevels { get; init; } = [];
 
-    public int GetHallLevelMax() => HallLevels.Length;
-
     public HallLevel? GetHallLevelConfig(int level) => Array.Find(HallLevels, row => row.LevelHall == level);
 
     /// <summary>What all levels up to this one add to every hero. One list for all who ask.</summary>
@@ -78,8 +76,6 @@ public sealed class AltarBuildingConfig : BaseConfig
     public AltarMasteryConfig[] MasteryConfigs { get; init; } = [];
 
     public AltarNodeConfig? GetNode(int id) => MasteryConfigs.SelectMany(line => line.Config).FirstOrDefault(node => node.Id == id);
-
-    public int GetLine(int nodeId) => Array.Find(MasteryConfigs, line => Array.Exists(line.Config, node => node.Id == nodeId))?.Line ?? 0;
 }
 
 public enum AcademyBuffConditionType { None = 0, HeroSameClassInParty = 1, ModePvp = 2, ModePve = 3, OpponentClass = 4, HpPercentBelow = 5 }

@@ -32,8 +32,11 @@ public sealed record StageInfoConfigItem
     public int MapId { get; init; }
     public int StageId { get; init; }
 
-    /// <summary>Which ground it is fought on.</summary>
+    /// <summary>Stages of a map that have the same number share a chest.</summary>
     public int StagePrefId { get; init; }
+
+    /// <summary>What its ore holds: a row of the mines, or 0 for nothing.</summary>
+    public int MineId { get; init; }
 
     /// <summary>Seconds until it is lost.</summary>
     public long Time { get; init; }

@@ -34,7 +34,6 @@ public sealed class EquipmentBaseStatConfig : BaseConfig
     public EquipmentBaseStatConfigItem[] GetListGearItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllGearItem(), item => item.Key.RarityType == rarity);
     public EquipmentBaseStatConfigItem[] GetAllSoulboundItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Soulbound);
     public EquipmentBaseStatConfigItem[] GetListSoulboundItemByRarity(EquipmentRarity rarity) => Array.FindAll(GetAllSoulboundItem(), item => item.Key.RarityType == rarity);
-    public EquipmentBaseStatConfigItem[] GetAllRuneItem() => Array.FindAll(ItemEquipments, item => item.Key.EquipmentType == EquipmentType.Rune);
 }
 
 /// <summary>One enhancement: its price in gold and stones, how often it works, and what a failure adds to the next try, in percent.</summary>

@@ -21,8 +21,6 @@ public sealed record ObjectLevelConfigItem
     public int Id { get; init; }
     public int Level { get; init; }
     public int DestroyHits { get; init; }
-    public string DestroyPrefabVfx { get; init; } = "";
-    public float TimeRespawn { get; init; }
     public float DistanceAttack { get; init; } = 1;
     public ObjectRewardConfigItem[] Rewards { get; init; } = [];
 }

@@ -57,10 +57,6 @@ public sealed class HeroTranscendenceConfig : BaseConfig
 {
     public TranscendenceLevelConfig[] TranscendenceLevelConfigs { get; init; } = [];
 
-    /// <summary>The step that follows a transcendence, at the top the last one; null for a hero that has none.</summary>
-    public TranscendenceConfig? GetTranscendenceHero(int heroId, int levelTranscendence) =>
-        Steps(heroId) is { Length: > 0 } steps ? steps[Math.Clamp(levelTranscendence, 0, steps.Length - 1)] : null;
-
     /// <summary>The steps that a hero has behind it, null where it has none.</summary>
     public TranscendenceConfig?[] GetTranscendenceHeroLevelReached(int heroId, int levelTranscendence)
     {

@@ -49,7 +49,6 @@ public sealed class BlackMarketShopConfig : BaseConfig
     public long TimeRefreshSoulShop { get; init; }
 
     public BlackMarketItemConfig? GetItem(int id) => Array.Find(Items, item => item.Id == id);
-    public ExchangeItemConfig? GetSoulItem(int id) => Array.Find(SoulShopItems, item => item.Id == id);
     public BlackMarketItemConfig[] GetItems(RarityType rarity) => Array.FindAll(Items, item => item.Rarity == rarity);
     public BlackMarketRateConfig[] GetRates(int level) => Array.FindLast(RateConfigs, row => row.Level <= level)?.Config ?? [];
 }

@@ -9,6 +9,7 @@ public sealed record PetLevelBuff(int PetId, LevelStatBuff[] LevelConfig);
 /// <summary>The sum of many buffs on one stat.</summary>
 public sealed record BuffCombineStat(StatType StatType, float ValueAdd, float ValuePercent);
 
+/// <summary>One promotion of a pet: the skill (from 1) that it unlocks or raises, and its price.</summary>
 public sealed record PromotePetLevelConfig(int Level, PromoteType PromoteType, int Value, int GoldRequire, int FragmentRequire)
 {
     public static readonly PromotePetLevelConfig None = new(0, PromoteType.None, 0, 0, 0);

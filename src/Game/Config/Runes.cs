@@ -53,8 +53,4 @@ public sealed class RunePromoteConfig : BaseConfig
 public sealed class RuneSubStatConfig : BaseConfig
 {
     public EquipmentSubStatConfigItem[] SubStats { get; init; } = [];
-
-    /// <summary>The sub stats of a rarity; an empty row when it has none.</summary>
-    public void TryGetSubStat(EquipmentRarity key, out EquipmentSubStatConfigItem baseSubStat) =>
-        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new(EquipmentRarity.None);
 }

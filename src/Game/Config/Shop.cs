@@ -11,7 +11,6 @@ public record IapConfigItem
     public StoreBundleType BundleType { get; init; }
     public int ItemId { get; init; }
     public string ProductId { get; init; } = "";
-    public int Consumable { get; init; }
     public float Price { get; init; }
 
     /// <summary>The price before the discount, shown beside the price.</summary>
@@ -69,15 +68,11 @@ public sealed class IapDataConfig : BaseConfig
         soulboundGrowth = new(() => GetDictGrowthPack(SoulboundGrowthPack));
     }
 
-    public IapConfigItem[] RubyPackages { get; init; } = [];
     public IapConfigItem[] SpecialPackages { get; init; } = [];
-    public IapConfigItem[] SpecialIosPackages { get; init; } = [];
     public IapConfigItem[] BeginnerPackages { get; init; } = [];
-    public IapConfigItem[] PremiumPassPackages { get; init; } = [];
     public IapFlashSaleConfigItem[] FlashSale { get; init; } = [];
     public SubscriptionConfigItem[] SubscriptionPackages { get; init; } = [];
     public IapConfigItem[] EidolonEventPackages { get; init; } = [];
-    public IapConfigItem[] TempPack { get; init; } = [];
     public IapConfigItem[] HeroGrowthPack { get; init; } = [];
     public IapConfigItem[] EidolonGrowthPack { get; init; } = [];
     public IapConfigItem[] SoulboundGrowthPack { get; init; } = [];
@@ -117,8 +112,6 @@ public sealed record FirstPurchaseDayConfig(int Day, ResourceDataExtra[] Reward)
 public sealed class FirstPurchaseConfig : BaseConfig
 {
     public FirstPurchaseDayConfig[] DayConfig { get; init; } = [];
-
-    public ResourceDataExtra[]? GetReward(int day) => Array.Find(DayConfig, row => row.Day == day)?.Reward;
 }
 
 /// <summary>One level of a pass. A track whose name ends in New is its second edition.</summary>

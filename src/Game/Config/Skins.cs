@@ -17,9 +17,6 @@ public sealed record SkinConfig
     public int[] EventId { get; init; } = [];
     public bool HideInEvent { get; init; }
 
-    /// <summary>The background of its card.</summary>
-    public string BgName { get; init; } = "";
-
     /// <summary>The store product that sells it.</summary>
     public IapConfigItem? Product { get; init; }
 }

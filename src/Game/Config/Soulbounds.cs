@@ -90,8 +90,4 @@ public sealed class SoulboundPromoteConfig : BaseConfig
 public sealed class SoulboundSubStatConfig : BaseConfig
 {
     public EquipmentSubStatConfigItem[] SubStats { get; init; } = [];
-
-    /// <summary>The sub stats of a rarity; an empty row when it has none.</summary>
-    public void TryGetSubStat(EquipmentRarity key, out EquipmentSubStatConfigItem baseSubStat) =>
-        baseSubStat = Array.FindLast(SubStats, item => item.EquipmentRarity == key) ?? new(EquipmentRarity.None);
 }

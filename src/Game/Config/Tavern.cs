@@ -48,7 +48,13 @@ public sealed record TavernPetLevelConfigItem : BaseTavernConfig
     public override float[] GetListPossibility() => [.. SummonPetData.Select(row => row.Rate)];
 }
 
-/// <summary>What summons give, by the level of the tavern, the altar or the pet tree. Beyond the last level the last row holds.</summary>
+public static class TavernLevels
+{
+    /// <summary>The row of a building's level. Beyond the last one the last holds.</summary>
+    public static T At<T>(this T[] rows, int level) where T : BaseTavernConfig => rows[Math.Clamp(level, 1, rows.Length) - 1];
+}
+
+/// <summary>What summons give, by the level of the tavern, the altar or the pet tree.</summary>
 public sealed class TavernBuildingConfig : BaseConfig
 {
     public TavernHeroLevelConfigItem[] HeroDatas { get; init; } = [];
@@ -57,17 +63,18 @@ public sealed class TavernBuildingConfig : BaseConfig
     public TavernSoulboundLevelConfigItem[] SoulboundDatas { get; init; } = [];
     public TavernPetLevelConfigItem[] PetDatas { get; init; } = [];
 
-    public TavernHeroLevelConfigItem GetHero(int level) => At(HeroDatas, level);
-    public TavernEquipmentLevelConfigItem GetEquipment(int level) => At(EquipmentDatas, level);
-    public TavernEidolonLevelConfigItem GetEidolon(int level) => At(EidolonDatas, level);
-    public TavernSoulboundLevelConfigItem GetSoulbound(int level) => At(SoulboundDatas, level);
-    public TavernPetLevelConfigItem GetPet(int level) => At(PetDatas, level);
-
-    private static T At<T>(T[] rows, int level) where T : BaseTavernConfig => rows[Math.Clamp(level, 1, rows.Length) - 1];
+    public TavernHeroLevelConfigItem GetHero(int level) => HeroDatas.At(level);
+    public TavernEquipmentLevelConfigItem GetEquipment(int level) => EquipmentDatas.At(level);
+    public TavernEidolonLevelConfigItem GetEidolon(int level) => EidolonDatas.At(level);
+    public TavernSoulboundLevelConfigItem GetSoulbound(int level) => SoulboundDatas.At(level);
+    public TavernPetLevelConfigItem GetPet(int level) => PetDatas.At(level);
 }
 
 /// <param name="PriceConvert">What a missing ticket costs.</param>
-public sealed record SummonPrice(int NumberFreePerDay, ResourceData SingleSummonPrice, ResourceData MultipleSummonPrice, ResourceData PriceConvert);
+public sealed record SummonPrice(int NumberFreePerDay, ResourceData SingleSummonPrice, ResourceData MultipleSummonPrice, ResourceData PriceConvert)
+{
+    public ResourceData Of(int count) => count < ConfigStatic.SUMMON_10 ? SingleSummonPrice : MultipleSummonPrice;
+}
 
 public sealed class TavernSummonPriceConfig : BaseConfig
 {

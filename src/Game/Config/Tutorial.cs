@@ -7,7 +7,6 @@ public sealed record StepTutorialData
 {
     public int TutorialId { get; init; }
     public int GroupId { get; init; }
-    public string AnimationSkeleton { get; init; } = "";
     public string Dialog { get; init; } = "";
     public NpcTutorialType SpeakerId { get; init; }
 
@@ -16,9 +15,6 @@ public sealed record StepTutorialData
 
     /// <summary>Finishing this step finishes its group.</summary>
     public bool IsAutoCompleteGroup { get; init; }
-
-    /// <summary>The step that follows; 0 means the next number.</summary>
-    public int CustomizeNextTutorialId { get; init; }
 }
 
 public sealed class TutorialDataConfig : BaseConfig

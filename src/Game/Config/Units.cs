@@ -51,8 +51,6 @@ public sealed record EnemyBaseStats : CharacterBaseStats
 
     public LandType LandType { get; init; }
 
-    /// <summary>Folder of the hit effect; empty means the common ones.</summary>
-    public string EffectImpactType { get; init; } = "";
     public string EffectImpactName { get; init; } = "";
 }
 

@@ -26,10 +26,6 @@ public sealed class WorldBossModeConfig : BaseConfig
 
     [JsonIgnore]
     public WorldBossConfigItem GetWorldBossConfig => WorldBossConfigItems[0];
-
-    /// <summary>The origin for a boss without a place.</summary>
-    public Vector2 GetPosSpawnBoss(int bossId) =>
-        Array.Find(BossSpawnPositions, place => place.BossId == bossId) is { } place ? new(place.PosX, place.PosY) : default;
 }
 
 /// <summary>What a season's places pay: for the damage of all fights, and for the best fight.</summary>

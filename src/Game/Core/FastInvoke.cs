@@ -55,11 +55,6 @@ public sealed class FastInvoke : Singleton<FastInvoke>
         taskId = 0;
     }
 
-    public void CancelAllInvoke()
-    {
-        foreach (int id in tasks.Keys.ToArray()) CancelInvoke(id);
-    }
-
     private static Task Delay(float seconds, bool unTimeScale, CancellationToken token) =>
         unTimeScale ? Wait.RealSeconds(Math.Max(0, seconds), token) : Wait.Seconds(Math.Max(0, seconds), token);
 

@@ -5,6 +5,9 @@ public sealed class MessageManager : Singleton<MessageManager>
 {
     private readonly Dictionary<Type, object> lists = [];
 
+    /// <summary>For whom a handler listens: whoever subscribed it last.</summary>
+    private readonly Dictionary<Delegate, Lifetime> owners = [];
+
     public void PublisherGlobal<T>(T message)
     {
         if (lists.TryGetValue(typeof(T), out object? list)) ((HandlerList<Action<T>>)list).Run(static (handler, message) => handler(message), message);
@@ -17,11 +20,15 @@ public sealed class MessageManager : Singleton<MessageManager>
         var handlers = (HandlerList<Action<T>>)list;
         handlers.Remove(handler);
         handlers.Add(handler);
-        lifetime?.OnEnd(() => handlers.Remove(handler));
-    }
-
-    public void Unsubscribe<T>(Action<T> handler)
-    {
-        if (lists.TryGetValue(typeof(T), out object? list)) ((HandlerList<Action<T>>)list).Remove(handler);
+        if (lifetime == null)
+        {
+            owners.Remove(handler);
+            return;
+        }
+        owners[handler] = lifetime;
+        lifetime.OnEnd(() =>
+        {
+            if (owners.GetValueOrDefault(handler) == lifetime && owners.Remove(handler)) handlers.Remove(handler);
+        });
     }
 }

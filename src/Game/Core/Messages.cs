@@ -10,7 +10,6 @@ public enum VfxActionType { Spawn = 0, Remove = 1 }
 
 public readonly record struct AirshipQuestClaimMessage;
 public readonly record struct BerryActionMessage(int SpotId, BerrySpotAction Action);
-public readonly record struct BuildingCollectMessage(TypeBuilding Building);
 public readonly record struct BuildingUpgradeMessage(TypeBuilding Building);
 
 /// <param name="CurrLevel">The level reached.</param>
@@ -21,7 +20,9 @@ public readonly record struct CollectResourceIdleFxMessage(int NumberItem, Resou
 public readonly record struct NPCDetectPlayerMessage(Vector2 NpcPos, TypeBuilding TypeBuilding, bool IsDetected);
 
 /// <summary>Home, to this tab and building.</summary>
-public readonly record struct QuestGoToMessage(TabHomeIds TabHomeId, TypeBuilding BuildingTarget);
+/// <param name="Page">The name of a page in the building; without one the door stays closed.</param>
+/// <param name="Guest">Whom to find there.</param>
+public readonly record struct QuestGoToMessage(TabHomeIds TabHomeId, TypeBuilding BuildingTarget = TypeBuilding.TownHall, string Page = "", int Guest = 0);
 
 // Battle
 
@@ -38,20 +39,14 @@ public readonly record struct BossHealthBarChangeMessage(int BossId, float Curre
     public BossHealthBarChangeMessage(bool isActive) : this(0, 0, 0, 0, isActive) { }
 }
 
-public readonly record struct GameResultAnalyticsMessage(
-    ModeType ModeType, bool IsWin, bool IsPerfectClear, long BattleId, double BattleTimeStart, int Star, int ChestOpened, bool IsFirstClear, long TargetId = 0);
+/// <summary>A battle is over, and all that follows from it is noted.</summary>
+public readonly record struct GameResultAnalyticsMessage(ModeType ModeType, bool IsWin);
 public readonly record struct GameStateChangedMessage(GameStateEventType GameStateType);
 
 public readonly record struct RemoveAllHeroMessage;
 public readonly record struct TrackingAtkMessage(int UnitId, float Value, TeamType TeamType);
 public readonly record struct TrackingDefenseMessage(int UnitId, float Value, TeamType TeamType);
 public readonly record struct TrackingHealMessage(int UnitId, float Value, TeamType TeamType);
-
-/// <summary>Lets units out that were waiting for the leader to come near.</summary>
-public readonly record struct TriggerSpawnMessage(IReadOnlyList<int>? UnitIds)
-{
-    public bool Contains(int unitUId) => UnitIds?.Contains(unitUId) ?? false;
-}
 
 public readonly record struct VfxBattleUiMessage(string EffectType, string EffectName, VfxActionType ActionType);
 public readonly record struct WorldBossDeathMessage(int BossId, int CurrentLevel, bool IsMaxLevel);
@@ -81,9 +76,3 @@ public readonly record struct ChangeLanguageMessage(LanguageType LanguageType);
 /// <param name="Value">The change, not the amount held.</param>
 public readonly record struct ChangeMoneyMessage(MoneyType MoneyType, long Value);
 public readonly record struct ChangeUserNameMessage(string NewName);
-public readonly record struct DialogShowMessage(View Dialog);
-public readonly record struct DialogCloseMessage(View Dialog);
-
-/// <summary>The guided start looks for something; whoever has it answers with <see cref="ReturnObjTutorialMessage"/>.</summary>
-public readonly record struct SendReqObjTutorialMessage(TutorialIds StepId);
-public readonly record struct ReturnObjTutorialMessage(object ObjTarget);

@@ -62,8 +62,9 @@ public static class PathUtils
 
     /// <summary>How a hero, or a skin by its full id, looks.</summary>
     /// <param name="chroma">1: the skin in its second colours.</param>
-    public static string GetLook(int id, int chroma = 0) =>
-        Utils.IsSkinId(id) && id % 1000 > 0 ? $"{id / 1000}~{id % 1000}{(chroma > 0 ? "~1" : "")}" : $"{(Utils.IsSkinId(id) ? id / 1000 : id)}";
+    public static string GetLook(int id, int chroma = 0) => Utils.IsSkinId(id) ? GetLook(id / 1000, id % 1000, chroma) : $"{id}";
+
+    public static string GetLook(int unitId, int skin, int chroma) => skin > 0 ? $"{unitId}~{skin}{(chroma > 0 ? "~1" : "")}" : $"{unitId}";
 
     /// <summary>Skills count from 1.</summary>
     public static string GetIconSkill(int unitId, int skill) => $"IconSkill/skill_{unitId}_{skill - 1}";

@@ -15,9 +15,6 @@ public static class RandomUtils
 
     public static int Next(int maxValue) => Source.Int(0, maxValue);
 
-    /// <summary>The numbers below <paramref name="count"/> in any order.</summary>
-    public static List<int> GetRandomIndexList(int count) => GetRandomList([.. Enumerable.Range(0, Math.Max(0, count))]);
-
     /// <summary>A new list of the same things in any order.</summary>
     public static List<T> GetRandomList<T>(IReadOnlyList<T>? list)
     {
@@ -28,15 +25,6 @@ public static class RandomUtils
 
     /// <summary>Any one, or nothing from an empty list.</summary>
     public static T? Random<T>(IReadOnlyList<T>? list) => list is { Count: > 0 } ? list[Next(list.Count)] : default;
-
-    public static T RandomEnumValue<T>(params IReadOnlyCollection<T> itemIgnores) where T : struct, Enum =>
-        Source.Pick(Enum.GetValues<T>().Except(itemIgnores).ToList());
-
-    public static Vector2 RandomPointOnUnitCircle(float radius)
-    {
-        var (sin, cos) = MathF.SinCos(Range(0, MathF.Tau));
-        return new Vector2(sin, cos) * radius;
-    }
 
     /// <summary>Draws an index by weight. Only the ratios count; what weighs nothing never comes, unless nothing weighs anything.</summary>
     public static int RandomChoiceFollowingDistribution(IReadOnlyList<float> probabilities)

@@ -8,7 +8,7 @@ namespace Emberhold.Core;
 /// </summary>
 public static class TimeManager
 {
-    private const long Day = ConfigStatic.SECOND_PER_DAY;
+    private const long Day = ConfigStatic.TIME_SECONDS_OF_DAY;
 
     /// <summary>The engine's clock stands still while the computer sleeps; the one on the wall doesn't.</summary>
     private const double LongestGap = 60;
@@ -43,8 +43,6 @@ public static class TimeManager
     /// <summary>The Monday that ends so many weeks, this one included.</summary>
     public static long GetEndTimeOfMonthSeconds(int weeks) => weeks < 1 ? 0 : StartTimeOfDaySeconds + (weeks * 7 - ((int)DayOfWeek + 6) % 7) * Day;
 
-    public static int GetMidnightCount(DateTime start) => (Now.Date - start.Date).Days;
-
     /// <summary>Sets the clock. Once the server has done so, nothing else can.</summary>
     public static void Setup(DateTime time, bool isSynced)
     {
@@ -57,13 +55,6 @@ public static class TimeManager
     public static DateTime DateTimeFromSeconds(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds);
 
     public static long ToSeconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
-
-    public static string FormatSecondsToHHMMSS(long seconds) =>
-        seconds < 1 ? "00:00:00" : string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600:00}:{seconds / 60 % 60:00}:{seconds % 60:00}");
-
-    /// <summary>Days only when there are any; the last three hours stand out.</summary>
-    public static (string Text, bool IsHighlight) FormatByAutoDetect(long seconds) =>
-        seconds < Day ? (FormatSecondsToHHMMSS(seconds), seconds <= 3 * 3600) : ($"{seconds / Day}d {FormatSecondsToHHMMSS(seconds % Day)}", false);
 
     private static Base From(DateTime time, bool isSynced) => new(time, Time.RealNow, isSynced, MainLoop.Epoch, Time.WallClock());
 

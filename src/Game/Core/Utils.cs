@@ -9,7 +9,6 @@ public static class Utils
     public static bool IsIdEidolonPair(int id) => IsIdEidolon(id / 100) && id % 100 > 0;
     public static bool IsIdPet(int id) => id is >= 9801 and <= 9899;
     public static bool IsIdBoss(int id) => id is >= 20001 and <= 29999;
-    public static bool IsIdEquipment(int id) => id is >= 100100 and <= 699999;
 
     /// <summary>Only Legendary heroes have other looks.</summary>
     public static bool IsSkinId(int skinId) => IsIdHeroUr(skinId / 1000);
@@ -19,8 +18,6 @@ public static class Utils
 
     public static RarityType GetRarityHero(int heroId) => heroId <= 1000 ? RarityType.Rare : (RarityType)(heroId / 1000 % 10);
     public static EquipmentRarity GetRarityEquipment(int equipmentId) => equipmentId <= 100_000 ? EquipmentRarity.None : (EquipmentRarity)(equipmentId / 100_000 % 10);
-
-    public static int GetPairIdByEidolonId(int id1, int id2) => Math.Min(id1, id2) * 100 + Math.Max(id1, id2) % 100;
 
     public static (int Id1, int Id2) GetIdEidolonByPairId(int pairId)
     {
@@ -41,11 +38,7 @@ public static class Utils
             Of(StatType.CritDamage, unit: 100), Of(StatType.Armor), Of(StatType.Resistance), Of(StatType.Health), Of(StatType.MoveSpeed), Of(StatType.CooldownReduction, unit: 100));
     }
 
-    public static string ChangeColorGreen(string text) => $"<color=\"green\">{text}</color>";
-    public static string ChangeColorBlue(string text) => $"<color=\"blue\">{text}</color>";
     public static string ChangeColorOrange(string text) => $"<color=\"orange\">{text}</color>";
-    public static string ChangeColorRed(string text) => $"<color=\"red\">{text}</color>";
-    public static string ChangeColorYellow(string text) => $"<color=\"yellow\">{text}</color>";
 
     public static string GetColorByRarity(RarityType rarity) => rarity switch
     {
@@ -56,33 +49,8 @@ public static class Utils
         _ => "",
     };
 
-    public static string GetColorEquipmentRarity(EquipmentRarity rarity) => rarity switch
-    {
-        EquipmentRarity.Rare => "#008553",
-        EquipmentRarity.Epic => "#0013CB",
-        EquipmentRarity.Unique => "#8448A8",
-        EquipmentRarity.Legendary => "#F8CB00",
-        EquipmentRarity.Ultimate => "#F60004",
-        _ => "#6C7C8C",
-    };
-
-    /// <summary>2h:5m:0s, without the units that aren't reached.</summary>
-    public static string FormatTimeHMS(long seconds) => seconds switch
-    {
-        < 60 => $"{seconds}s",
-        < 3600 => $"{seconds / 60}m:{seconds % 60}s",
-        _ => $"{seconds / 3600}h:{seconds / 60 % 60}m:{seconds % 60}s",
-    };
-
-    /// <summary>The star on display: promotions go through five stars again and again.</summary>
-    public static int GetIndexStarPromoteVisible(int level) => level switch { >= 1 and <= 5 => level, >= 6 and <= 10 => level - 5, >= 11 and <= 15 => level - 10, _ => level - 15 };
-
     public static int GetEidolonLevelCapByPromote(int promote) => promote * 5 + 100;
 
-    /// <summary>Some heroes stand in the shape of another being.</summary>
-    public static string GetAnimIdleName(int heroId) => heroId switch { 3022 or 3023 or 3032 => "human/idle", 3024 => "cat/idle", 3025 => "horse/idle", _ => AnimationConstants.IDLE_NAME };
-
-    public static bool IsEventOffline(EventOnlineType type) => type is EventOnlineType.None or EventOnlineType.Arena or EventOnlineType.Tower or EventOnlineType.WorldBoss;
     public static bool MoneyIsSeedBerry(MoneyType money) => money is >= MoneyType.BerrySeedHpAdd and <= MoneyType.BerrySeedAtkPercent;
     public static bool IsBerryPercent(BerryType berry) => berry is BerryType.BerryHpPercent or BerryType.BerryArmorPercent or BerryType.BerryMresPercent or BerryType.BerryAtkPercent;
 }

@@ -52,10 +52,8 @@ public sealed class EidolonGrowth : Growth
     protected override void RaiseLevel()
     {
         eidolon.Level++;
-        int before = sheet.GetCombatPower();
         sheet.UpdateCacheData(CacheType.Base, Level, showToast: true);
-        eidolon.CpCache = sheet.GetCombatPower();
-        TeamPower.UpdatePowerEidolon(Id, eidolon.CpCache - before);
+        TeamPower.Update();
         MessageManager.Instance.PublisherGlobal(new EidolonUpgradeMessage(Id, Level));
     }
 
@@ -64,7 +62,7 @@ public sealed class EidolonGrowth : Growth
         var gifts = NextGifts;
         eidolon.LevelPromote++;
         sheet.UpdateCacheData(CacheType.Promote, Stars, showToast: true);
-        eidolon.CpCache = sheet.GetCombatPower();
+        TeamPower.Update();
         RewardUtils.AddRewards(gifts, "eidolon_promote_reward");
         PopupUtils.ShowPopupReward(gifts);
         MessageManager.Instance.PublisherGlobal(new EidolonPromoteMessage(Id, Stars));

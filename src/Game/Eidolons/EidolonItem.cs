@@ -30,9 +30,6 @@ public sealed class EidolonItem : IRoamingDataChange
     public UnitClass ClassEidolon { get; set; } = UnitClass.None;
     public int LevelCap => LevelPromote * 5 + 100;
 
-    /// <summary>The power as last computed; whoever knows the eidolon's stats puts it here.</summary>
-    public int CpCache { get; set; }
-
     public void SetUnlock(bool unlock) => Unlock = unlock;
 
     private void Raise(ref int field, int value)

@@ -34,7 +34,7 @@ public static class EidolonLinks
             return false;
         }
         Altar.AddLinkingLevel(pair.PairId);
-        TeamPower.UpdatePowerHeroFull();
+        TeamPower.Update();
         Audio.Play("LevelUp");
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;

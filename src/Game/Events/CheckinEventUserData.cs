@@ -97,8 +97,15 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
     }
 }
 
+/// <summary>An event whose quests pay by themselves, up to the season's cap.</summary>
+public interface ISummerEventUserData
+{
+    /// <summary>What they have paid.</summary>
+    int NumberSpin { get; set; }
+}
+
 /// <summary>A lucky wheel.</summary>
-public sealed class Summer1EventUserData : CheckinEventUserData
+public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUserData
 {
     [field: Saved("12")] public int AccumulateSpin { get; set => Set(ref field, value); }
     [field: Saved("13")] public List<int> ListAchievementClaimed { get; set => Set(ref field, value); } = [];
@@ -106,7 +113,6 @@ public sealed class Summer1EventUserData : CheckinEventUserData
     /// <summary>A milestone's skin is owned already: something else takes its place.</summary>
     [field: Saved("14")] public bool IsChangeReward { get; set => Set(ref field, value); }
 
-    /// <summary>What the quests have paid; they stop at the season's cap.</summary>
     [field: Saved("15")] public int NumberSpin { get; set => Set(ref field, value); }
 
     protected override EventOnlineType Type => EventOnlineType.Summer1;
@@ -129,7 +135,7 @@ public sealed class Summer1EventUserData : CheckinEventUserData
 }
 
 /// <summary>Digging for shells: the big find of a shell leads on to the next.</summary>
-public sealed class Summer2EventUserData : CheckinEventUserData
+public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUserData
 {
     [field: Saved("12")] public Dictionary<int, int> DictExchange { get; private set => Set(ref field, value); } = [];
     [field: Saved("13")] public int ShellMatrixId { get; set => Set(ref field, value); }
@@ -140,7 +146,6 @@ public sealed class Summer2EventUserData : CheckinEventUserData
     /// <summary>Small finds already made on it.</summary>
     [field: Saved("16")] public List<int> ListRewardNormalClaimed { get; private set => Set(ref field, value); } = [];
 
-    /// <summary>What the quests have paid; they stop at the season's cap.</summary>
     [field: Saved("17")] public int NumberSpin { get; set => Set(ref field, value); }
 
     protected override EventOnlineType Type => EventOnlineType.Summer2;

@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Protocol;
+using Emberhold.Quests;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -48,9 +49,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
 
     public bool IsInit { get; private set; }
 
-    /// <summary>Reads the quests of an event that runs; the quest manager sets it.</summary>
-    public Action<EventSchedule> InitQuestEvent { get; set; } = _ => { };
-
     private static EventUserData Player => BaseUserData.Instance.EventUserData;
 
     public void SetData(EventOnlineConfig? config)
@@ -62,8 +60,13 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
             else if (!Enum.IsDefined((EventOnlineType)type)) Log.Error($"event: {type} is not deploy");
             else (schedule[type] = entry).EventType = type;
         }
-        foreach (var entry in schedule.Values) MainLoop.Guard(() => Bind(entry), this);
-        InitQuestEventAfterRestoreData();
+        foreach (var entry in schedule.Values)
+            MainLoop.Guard(() =>
+            {
+                Bind(entry);
+                if (TimeManager.IsSyncedTime && entry.StartTime >= 0 && entry.EndTime < TimeManager.NowInSeconds && !entry.IsOpenEvent) Record((EventOnlineType)entry.EventType)?.ClearEventResource();
+            }, this);
+        QuestManager.Instance.ReadEvents();
         IsInit = true;
     }
 
@@ -71,16 +74,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     public void RefreshNewDay()
     {
         foreach (var entry in schedule.Values) MainLoop.Guard(() => Bind(entry), this);
-    }
-
-    public void InitQuestEventAfterRestoreData()
-    {
-        foreach (var entry in schedule.Values) MainLoop.Guard(() => Start(entry), this);
-    }
-
-    public void ReInitEvent(EventOnlineType type)
-    {
-        if (GetEventData(type) is { } entry) MainLoop.Guard(() => Start(entry), this);
     }
 
     public EventSchedule? GetEventData(EventOnlineType type) => schedule.GetValueOrDefault((int)type);
@@ -101,14 +94,6 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     private void Bind(EventSchedule entry)
     {
         if (Record((EventOnlineType)entry.EventType) is { } record) record.SetDataConfig(entry);
-    }
-
-    private void Start(EventSchedule entry)
-    {
-        if (Record((EventOnlineType)entry.EventType) is not { } record) return;
-        long now = TimeManager.NowInSeconds;
-        if (TimeManager.IsSyncedTime && entry.StartTime >= 0 && entry.EndTime < now) record.ClearEventResource();
-        if (entry.IsLive && entry.StartTime <= now && now <= entry.EndTime) InitQuestEvent(entry);
     }
 
     private static BaseEventOnlineUserData? Record(EventOnlineType type)

@@ -67,12 +67,16 @@ public sealed class EventNewbieUserData : IRoamingDataChange
 
     [field: Saved("00")] public int CurrentDay { get; set => Set(ref field, value); }
     [field: Saved("01")] public List<QuestItemUserData> DailyQuest { get; private set; } = [];
-    [field: Saved("02")] public int NumbQuestClaimed { get; set => Set(ref field, value); }
     [field: Saved("03")] public long TimeResetNewDay { get; set => Set(ref field, value); }
     [field: Saved("04")] public Dictionary<int, int> BundlePurchased { get; set => Set(ref field, value); } = [];
 
     /// <summary>Below 1 until the bundles were first shown.</summary>
     [field: Saved("05")] public long TimeCloseBundle { get; set => Set(ref field, value); } = -1;
+
+    /// <summary>Whoever plays has reached the first day.</summary>
+    public int Today => Math.Max(1, CurrentDay);
+
+    public int NumbQuestClaimed => DailyQuest.Count(quest => quest.IsReceived);
 
     public void ResetNewDay()
     {
@@ -106,7 +110,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
 
     public void ClearDataEvent()
     {
-        (CurrentDay, NumbQuestClaimed, BundlePurchased, TimeCloseBundle) = (0, 0, [], 0);
+        (CurrentDay, BundlePurchased, TimeCloseBundle) = (0, [], 0);
         DailyQuest.Clear();
     }
 }

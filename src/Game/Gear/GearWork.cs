@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.UserData;
@@ -41,7 +42,7 @@ public static class GearWork
         RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
         RewardUtils.SpentData(MaterialOf(gear), step.ExpCost, source);
         bool works = GameRandom.Rules.Chance(step.SuccessRate + gear.EnhanceBonus);
-        if (works) Raise(gear, () =>
+        if (works) Raise(gear, AnalyticsActionType.LevelUp, source, () =>
         {
             gear.Level++;
             gear.EnhanceBonus = 0;
@@ -56,9 +57,14 @@ public static class GearWork
     public static void Promote(GearItem gear, IEnumerable<GearItem> copies)
     {
         if (NextStar(gear) is not { } step) return;
-        RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, KindOf(gear).Name + "_promote");
-        foreach (var copy in copies) Bag.RemoveGear(copy);
-        Raise(gear, () =>
+        string source = KindOf(gear).Name + "_promote";
+        RewardUtils.SpentData(MoneyType.Gold, step.GoldCost, source);
+        foreach (var copy in copies)
+        {
+            Bag.RemoveGear(copy);
+            GameAnalytics.Equipment(copy, AnalyticsActionType.Material, source);
+        }
+        Raise(gear, AnalyticsActionType.Promote, source, () =>
         {
             gear.LevelPromote++;
             gear.MainStat.AddStatValue(GearLooks.RowOf(gear).StatBonusPerLevelPromote);
@@ -66,10 +72,11 @@ public static class GearWork
         MessageManager.Instance.PublisherGlobal(new EquipmentPromoteMessage(gear, gear.LevelPromote));
     }
 
-    private static void Raise(GearItem gear, Action change)
+    private static void Raise(GearItem gear, AnalyticsActionType what, string source, Action change)
     {
         if (Bag.GetHero(gear.IDOwner) is { } wearer) Wardrobe.Change(wearer, change);
         else change();
+        GameAnalytics.Equipment(gear, what, source);
         Bag.SortingGearItem(gear);
         gear.PostEvent(EventDispatcherIDs.RefreshInventory);
         gear.PostEvent(EventDispatcherIDs.RefreshNotify);

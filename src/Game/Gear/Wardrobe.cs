@@ -80,10 +80,9 @@ public static class Wardrobe
     public static void Change(HeroItem hero, Action change, bool tells = true)
     {
         HeroDataModel sheet = new(hero);
-        int before = sheet.GetCombatPower();
         change();
         sheet.UpdateCacheData(CacheType.Gear, showToast: tells);
-        TeamPower.UpdatePowerHero(hero.HeroId, sheet.GetCombatPower() - before);
+        TeamPower.Update();
         hero.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 

@@ -108,11 +108,9 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         var purse = Player.CurrencyRoamingData;
         foreach (var (money, amount) in price)
         {
-            if (purse.GetMoney(money) >= amount) continue;
             // Nothing may cover what a lesson points at.
-            if (ScreenNavigator.Instance.IsInTutorial()) return Refuse("building/not_enough_material_notice");
-            PopupUtils.ShowItemDetailCommon(new(money, purse.GetMoney(money)), showLocation: true).Forget();
-            return false;
+            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse("building/not_enough_material_notice");
+            if (!RewardUtils.CheckEnoughResource(money, amount, true)) return false;
         }
         return true;
     }

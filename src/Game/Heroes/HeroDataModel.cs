@@ -29,14 +29,12 @@ public sealed class HeroDataModel : StatSheet
     public int Transcendence { get; private set; }
     public UnitClass UnitClass { get; }
     public RarityType HeroRarity => (RarityType)Utils.GetRarityHero(HeroId);
-    public int LevelHeroCap => Promote * 5 + 100;
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
     private static BaseUserData Player => BaseUserData.Instance;
     private bool IsOwned => item?.Unlock == true;
 
     public int GetLevelPromoteMax() => Tables.GetData<HeroPromoteConfig>()?.GetLevelMax(HeroRarity) ?? 0;
-    public bool CheckLevelPromoteReachedMax() => Promote == GetLevelPromoteMax();
 
     /// <summary>After a change of the hero's record: takes the new level of what changed, and tells the player what it brought.</summary>
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)

@@ -98,8 +98,7 @@ public sealed class HeroGrowth : Growth
 
     private void Renew(CacheType changed, int level, bool tells = false)
     {
-        int before = sheet.GetCombatPower();
         sheet.UpdateCacheData(changed, level, tells);
-        TeamPower.UpdatePowerHero(Id, sheet.GetCombatPower() - before);
+        TeamPower.Update();
     }
 }

@@ -56,10 +56,6 @@ public sealed class HeroItem : IRoamingDataChange
 
     public int GetGearId(EquipmentType type) => SlotOf(type) is { } slot ? Gears[slot] : 0;
 
-    public List<int> GetAllGearId() => [.. Gears];
-
-    public List<int> GetAllRuneId() => [.. Runes];
-
     public int[] GetRuneFullId() => [.. Runes.Select(id => Item(id)?.FullId ?? 0)];
 
     /// <summary>Puts on an item whose owner the caller has set; frees the one worn before.</summary>
@@ -67,8 +63,6 @@ public sealed class HeroItem : IRoamingDataChange
     {
         if (SlotOf(type) is { } slot) Wear(Gears, slot, gearId);
     }
-
-    public void UnequipGear(EquipmentType type) => EquipGear(type, 0);
 
     public void UnequipGearById(int gearId) => TakeOff(Gears, gearId);
 

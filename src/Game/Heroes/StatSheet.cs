@@ -62,7 +62,7 @@ public abstract class StatSheet
             foreach (var bonus in InBattle(source)) Strengthen(unit, bonus);
     }
 
-    public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, ShareOf(bonus), bonus.StatModifyType);
+    public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, bonus.Share, bonus.StatModifyType);
 
     /// <summary>Looks at every source anew and tells the player what it is worth: the single numbers turn green on their own page.</summary>
     protected void RefreshAndTell(bool tells)
@@ -75,12 +75,8 @@ public abstract class StatSheet
     private void Enter(CacheType source, BuffStatConfig bonus)
     {
         if (!entries.TryGetValue((source, bonus.StatType), out var entry)) entry = entries[(source, bonus.StatType)] = new(bonus.StatType);
-        entry.ValidateBuffValue(ShareOf(bonus), bonus.StatModifyType);
+        entry.ValidateBuffValue(bonus.Share, bonus.StatModifyType);
     }
-
-    /// <summary>Percentages as shares.</summary>
-    private static float ShareOf(BuffStatConfig bonus) =>
-        bonus.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || bonus.StatType.IsPercentValue() ? bonus.ValueBuff / 100 : bonus.ValueBuff;
 
     /// <summary>The stats of a level model as bonuses.</summary>
     protected static IEnumerable<BuffStatConfig> Own(CharacterLevelModel? model) => model == null ? []

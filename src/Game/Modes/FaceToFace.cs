@@ -16,7 +16,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 
     public override Widget Build()
     {
-        var (ours, theirs) = (TeamData.Of(FormationType.ArenaAttack), rival.TeamDefenseData);
+        var (ours, theirs) = (TeamData.Of(FormationType.ArenaAttack), rival.GetTeamDefenseData());
         int power = TeamPower.Of(Team);
         return new Window("popup/title_review_opponent", gap: 20)
         {
@@ -68,11 +68,9 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
     private void Fight()
     {
         var arena = ArenaService.Instance;
-        int tickets = BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
         if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
         else if (arena.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != false) PopupUtils.ShowToastMessage("toast_message/end_season_notice");
-        else if (tickets < fee) PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, tickets), showLocation: true).Forget();
-        else
+        else if (RewardUtils.CheckEnoughResource(MoneyType.ArenaTicket, fee, true))
         {
             RewardUtils.SpentData(MoneyType.ArenaTicket, fee, "arena");
             BaseUserData.Instance.ArenaUserData.NumbChallenge++;

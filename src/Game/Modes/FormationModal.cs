@@ -30,7 +30,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
                 new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(TeamPower.Of(team), Style.Value) }.At(Place.TopLeft, 24, 22),
                 new Button("button/team", small: true).Named("team").At(Place.TopRight, -24, 22).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type).Forget()),
             },
-            new Row(Frame.Well, gap: 14, centred: true) { Friends(team) },
+            new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
             new Row
             {
                 model is { Sweep: not null, Key: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
@@ -41,21 +41,10 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private static IEnumerable<Widget> Friends(FormationData team)
-    {
-        var player = BaseUserData.Instance;
-        return
-        [
-            .. team.GetListEidolon().Select(id => player.InventoryUserData.GetEidolon(id) is { } eidolon ? new UnitCell($"{id}", $"{eidolon.Level}", size: 104) : (Widget)new Slot("eidolon-face", 104)),
-            .. team.PetIds.Select(id => player.PetUserData.GetPet(id) is { } pet ? new UnitCell($"{id}", $"{pet.Level}", size: 104) : (Widget)new Slot("paw", 104)),
-        ];
-    }
-
     private void Fight()
     {
         if (BaseUserData.Instance.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (model.Key is { } key && Held(key) < key.ResourceNumber) PopupUtils.ShowItemDetailCommon(new((MoneyType)key.ResourceId, Held(key)), showLocation: true).Forget();
-        else model.Fight();
+        else if (model.Key is not { } key || RewardUtils.CheckEnoughResource(key, true)) model.Fight();
     }
 
     private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.Key!.ResourceId, model.Key.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
@@ -85,12 +74,7 @@ public sealed class SweepModal(MoneyType money, int price, Action<int> sweep, in
 
     private void Sweep()
     {
-        int held = BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
-        if (held < price * runs)
-        {
-            PopupUtils.ShowItemDetailCommon(new(money, held), showLocation: true).Forget();
-            return;
-        }
+        if (!RewardUtils.CheckEnoughResource(money, price * runs, true)) return;
         Close();
         sweep(runs);
     }

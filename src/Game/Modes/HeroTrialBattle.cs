@@ -22,16 +22,17 @@ public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBatt
         return OpenMap(stage with { Waves = [boss with { WaveId = 0, EnemyNumber = 1, EnemyLevel = BossLevel, IsBoss = true, RatioSpawn = 0, DropRate = 0 }] });
     }
 
-    protected override async Task GenTeam()
+    protected override Task GenTeam()
     {
         Team.GenPreparePosMember([heroId]);
-        BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroTrialModeAsync(heroId, skinId, Team.GetPointRally(heroId)));
+        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroTrialMode(heroId, skinId, Team.GetPointRally(heroId)));
+        return Task.CompletedTask;
     }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
         PublishResult(true);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal));
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Long));
     }
 }
 

@@ -67,13 +67,13 @@ internal static class Standing
     {
         // The short form of a team is pairs of a unit and its level.
         if (player.ShortTeam is { Length: > 1 } units) Show(player, units.Chunk(2).Where(unit => unit.Length == 2).Select(unit => (unit[0], unit[1])));
-        else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.TeamAttackData is { } team) Show(player, Units(team));
+        else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.GetTeamAttackData() is { } team) Show(player, Units(team));
         else Show(player, []);
     }
 
     public static async Task ShowTeam(ArenaServerData player)
     {
-        if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.TeamDefenseData is { } team ? Units(team) : []);
+        if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.GetTeamDefenseData() is { } team ? Units(team) : []);
     }
 
     private static IEnumerable<(int, int)> Units(TeamData team) => [.. team.FormationData.Select(hero => (hero.HeroId, hero.Level)), .. team.ListEidolons.Select(eidolon => (eidolon.ID, eidolon.Level)), .. team.ListPets.Select(pet => (pet.PetId, pet.Level))];
@@ -96,6 +96,7 @@ public sealed class OpponentTeamModal(BaseServerUserData player, (int Id, int Le
             new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(player.PowerDefense, Style.Value, Tint.Gold) }.At(Place.TopLeft, 24, 22),
             units.Length == 0 ? new Row(Frame.Plate) { new Label("common/empty", Style.Value) }.At(Place.Centre) : null,
         },
+        OperatorService.IsKnown && player.PlayerId > 0 ? new Button("Look", icon: "scales", small: true).Named("operator").Click(() => Qa.OperatorTools.Look(player.PlayerId)) : null,
         units.All(unit => Utils.IsIdHero(unit.Id)) ? null : new Row(Frame.Well, gap: 12, centred: true) { units.Where(unit => !Utils.IsIdHero(unit.Id)).Select(unit => new UnitCell($"{unit.Id}", $"{unit.Level}", size: 120)) },
     };
 }

@@ -14,9 +14,10 @@ public abstract class VersusBattleController : BaseBattleController
 
     protected override async Task GenTeam()
     {
+        Team.MeetBetween(Map.StartPoint, Map.BossPoint);
         var places = Map.PlacesOf(TeamType.Ally);
         await BattleTeam.AddHeroes(BattleTeam.SortingFormation(Formation.TeamHeroes), (_, i) => places[i], Lifetime.Token);
-        await BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
+        BattleTeam.AddPets(Formation.PetIds, () => places[^1]);
     }
 
     protected override async Task Intro()

@@ -29,7 +29,6 @@ public sealed class PetDataModel
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
     public int GetLevelPromoteMax() => Tables.GetData<PetPromoteConfig>()?.GetLevelMax(Rarity) ?? 0;
-    public bool CheckPromoteMax() => Promote == GetLevelPromoteMax();
 
     public void UpdateCacheData(CacheType changed, int level = 0, bool showToast = false)
     {

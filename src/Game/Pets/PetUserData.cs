@@ -38,12 +38,6 @@ public sealed class PetUserData : ISaveRoamingData
         if (DictPetItem.Remove(petId)) DataChanged();
     }
 
-    public void RemoveAllPet()
-    {
-        DictPetItem.Clear();
-        DataChanged();
-    }
-
     public bool CanShowNotifyPetUpgrade() => CampaignPets.Any(pet => pet.CanShowNotifyUpgrade());
 
     public bool CanShowNotifyPetPromote() => CampaignPets.Any(pet => pet.CheckNotiPromote());

@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Protocol;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -83,9 +84,8 @@ public sealed class RatingModal : View
         get
         {
             var record = Setting.RatingUserData;
-            // Nobody can tell on their first day.
-            bool isNew = BaseUserData.Instance.EventUserData.NewbieUserData.CurrentDay < 2;
-            if (isNew || Setting.IsVotedGame || record.RatingCountShow > MostTimes || !GameSetup.HasAddress(GameSetup.Settings.StoreUrl)) return false;
+            // On the first day there is enough to look at.
+            if (!GameSetup.HasAddress(GameSetup.Settings.StoreUrl) || Setting.IsVotedGame || record.RatingCountShow > MostTimes || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1) return false;
             return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr) || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
                 || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase) || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
                 || (record.showWhenReachedAccLevel && !record.RatingWhenReachedAccLevel);
@@ -100,6 +100,7 @@ public sealed class RatingModal : View
 
     protected override void Pushed()
     {
+        GameAnalytics.ShowRating();
         Setting.RatingUserData.RatingCountShow++;
         Setting.RatingUserData.ResetRating();
     }
@@ -162,7 +163,7 @@ public sealed class LanguageSettingModal : View
 {
     public override Widget Build() => new Window("common/language")
     {
-        LocalizeUtils.Languages().Select(entry => new Button(entry.Name).Selected(IsCurrent(entry.Language)).Click(() => Choose(entry.Language))),
+        LocalizeUtils.Languages.Select(language => new Button(LocalizeUtils.GetNameLanguage(language)).Selected(IsCurrent(language)).Click(() => Choose(language))),
         new Label("popup/language_text", Style.Text, Tint.Quiet),
     };
 
@@ -176,4 +177,9 @@ public sealed class LanguageSettingModal : View
         Close();
         DirectionGoTo.GoToStartScene().Forget();
     }
+}
+
+public sealed class RatingOffer : ITownOffers
+{
+    public IEnumerable<TownOffer> Offers => [new("Rating", "popup/title_rating", ScreenIds.rating_modal, () => RatingModal.IsDue ? TownOffer.Lasting : 0) { Greets = Greeting.Rating, IsOnBoard = false }];
 }

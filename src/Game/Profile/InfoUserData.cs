@@ -7,6 +7,8 @@ public sealed class InfoUserData : ISaveRoamingData
 {
     private const string NoToken = "Unavailable";
 
+    [Saved("2")] private string name = "";
+
     /// <summary>A hero, or a skin (hero × 1000 + index).</summary>
     [field: Saved("0")]
     public int AvatarId
@@ -22,17 +24,15 @@ public sealed class InfoUserData : ISaveRoamingData
     [field: Saved("1")] public bool CanAuto { get; set => Set(ref field, value); }
 
     /// <summary>The device's name until the player has one.</summary>
-    [field: Saved("2")]
     public string UserName
     {
-        get => field == "" ? DeviceUtility.DeviceName : field;
+        get => IsNameEmpty ? DeviceUtility.DeviceName : name;
         set
         {
-            Set(ref field, value ?? "");
-            IsNameEmpty = string.IsNullOrEmpty(value);
-            MessageManager.Instance.PublisherGlobal(new ChangeUserNameMessage(field));
+            Set(ref name, value ?? "");
+            MessageManager.Instance.PublisherGlobal(new ChangeUserNameMessage(name));
         }
-    } = "";
+    }
 
     [field: Saved("3")] public bool IsEditedName { get; set => Set(ref field, value); }
     [field: Saved("4")] public string AuthToken { get; set => Set(ref field, value ?? ""); } = "";
@@ -47,12 +47,10 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
 
-    public string AdvertisingId { get; set; } = "";
-
     /// <summary>The server has locked the account. Learnt anew in each run.</summary>
     public bool IsLocked { get; set; }
 
-    public bool IsNameEmpty { get; private set; } = true;
+    public bool IsNameEmpty => name == "";
     public bool IsAuthenticated => AuthToken != "" && !AuthToken.Contains(NoToken);
 
     /// <summary>The first valid token stays unless forced.</summary>

@@ -72,14 +72,17 @@ public sealed class ChangeUsernameModal : View
     private const string Forbidden = "!@#$%&*(),.?:{}|<>\"";
 
     private string name = "", wrong = "";
+    private TextInput? input;
 
     private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
 
     public override Widget Build() => new Window("popup/title_change_name")
     {
-        new TextInput(name, typed => name = typed, Info.UserName, wrong, _ => Confirm(), ConfigStatic.MAX_NAME_RANGE + 8),
+        new TextInput(name, typed => name = typed, Info.UserName, wrong, _ => Confirm(), ConfigStatic.MAX_NAME_RANGE).As(out input),
         new Button("button/confirm", ButtonKind.Act).Click(Confirm),
     };
+
+    protected override void Entered() => Engine.Ui.Focus(input);
 
     /// <summary>What is wrong with a name, or nothing.</summary>
     public static string Check(string name)

@@ -40,10 +40,10 @@ public sealed class PlayerInfoModal : View
                     },
                 },
                 new Space(),
-                new Label($"ID {PublicId()}", Style.Text, Tint.White),
+                new Label($"ID {OwnId()}", Style.Text, Tint.White),
                 new Row(gap: 12)
                 {
-                    new Button("button/copy", icon: "clipboard", small: true).Click(Copy),
+                    new Button("button/copy", icon: "clipboard", small: true).Disabled(!Info.IsAuthenticated).Click(Copy),
                     new Button("button/poster", icon: "open-eye", small: true).Click(ChangePoster),
                 },
             },
@@ -76,6 +76,9 @@ public sealed class PlayerInfoModal : View
         };
     }
 
+    /// <summary>Whoever looks for their number shall find one.</summary>
+    protected override void Pushed() => GameLogin.CheckLogin(_ => Refresh());
+
     protected override void ShownAgain(object[] results) => Refresh();
 
     /// <summary>A hero of the showcase with level and stars, or a free place.</summary>
@@ -83,19 +86,14 @@ public sealed class PlayerInfoModal : View
         heroId > 0 && Player.InventoryUserData.GetHero(heroId) is { } hero ? new UnitCell($"{heroId}", $"{hero.Level}", hero.LevelPromote, size) : new Slot(size: size);
 
     /// <summary>What a player may tell others. The token that signs them in can't be found from it.</summary>
-    private static string PublicId()
-    {
-        if (!Info.IsAuthenticated) return "-";
-        byte[] print = System.Security.Cryptography.SHA256.HashData(System.Text.Encoding.UTF8.GetBytes(Info.AuthToken));
-        return $"{BitConverter.ToUInt32(print) % 100_000_000:0000 0000}";
-    }
+    private static string OwnId() => Info.IsAuthenticated ? $"{PublicId.Of(Info.AuthToken):0000 0000}" : "-";
 
     private static Column Mark(string icon, string name, string value) =>
         new(Frame.Card, gap: 4, centred: true) { new Icon(icon, 90), name, new Label(value, Style.Value) };
 
     private static void Copy()
     {
-        Engine.Ui.WriteClipboard(PublicId());
+        Engine.Ui.WriteClipboard(OwnId());
         PopupUtils.ShowToastDone("common/success");
     }
 
@@ -140,7 +138,7 @@ public sealed class PlayerInfoModal : View
         var (code, data, nextTime) = await PlayerService.Instance.RestoreData(showLoading: true);
         long wait = nextTime - TimeManager.NowInSeconds;
         if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
-        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", TimeManager.FormatByAutoDetect(wait).Text));
+        else if (wait > 0) PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/remain_time_load_data", Texts.Time(TimeSpan.FromSeconds(wait))));
         else if (data == null) PopupUtils.ShowToastMessage("toast_message/data_empty");
         else
         {

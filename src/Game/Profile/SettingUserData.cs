@@ -7,7 +7,16 @@ public enum GraphicsLevel { None = -1, Low = 0, Medium = 1, High = 2 }
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
 public sealed class SettingUserData : ISaveRoamingData
 {
-    [field: Saved("2")] public GraphicsLevel GraphicQuantityType { get; set => Set(ref field, value); } = GraphicsLevel.Medium;
+    [field: Saved("2")]
+    public GraphicsLevel GraphicQuantityType
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            Apply(value);
+        }
+    } = GraphicsLevel.Medium;
 
     [field: Saved("3")] public bool IsVotedGame { get; set => Set(ref field, value); }
 
@@ -35,13 +44,13 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("14")] public float MusicVolume { get; set => Set(ref field, value); } = 1;
     [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
 
-    public bool IsMuteMusic => MusicVolume <= 0;
-    public bool IsMuteSound => SoundVolume <= 0;
-
     public override void RefreshData()
     {
         if (GraphicQuantityType == GraphicsLevel.None) GraphicQuantityType = DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
+        Apply(GraphicQuantityType);
     }
+
+    private static void Apply(GraphicsLevel level) => Stage.Richness = level switch { GraphicsLevel.Low => 0.5f, GraphicsLevel.High => 1.5f, _ => 1 };
 }
 
 /// <summary>When the player was asked to rate the game, and what gives reason to ask again.</summary>
@@ -53,6 +62,7 @@ public sealed class RatingUserData : IRoamingDataChange
     public bool showWhenFirstPurchase, showFirstClearStage, showWhenReachedAccLevel;
 
     [field: Saved("0")] public int RatingCountShow { get; set => Set(ref field, value); }
+    /// <summary>Summons, not heroes: two at once are one happy moment.</summary>
     [field: Saved("1")] public int NumbGachaHeroUr { get; set => Set(ref field, value); }
     [field: Saved("2")] public int NumbGachaGearUr { get; set => Set(ref field, value); }
     [field: Saved("3")] public bool RatingWhenFirstPurchase { get; set => Set(ref field, value); }

@@ -10,11 +10,13 @@ public sealed class SettingsModal(bool isInGame = true) : View
 {
     private static readonly GraphicsLevel[] Levels = [GraphicsLevel.Low, GraphicsLevel.Medium, GraphicsLevel.High];
 
+    private readonly VolumeRow music = VolumeRow.Music(), sound = VolumeRow.Sound();
+
     private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
 
     public override Widget Build() => new Window("popup/title_general_setting")
     {
-        new Column(Frame.Well, gap: 22) { Volumes(Refresh) },
+        new Column(Frame.Well, gap: 22) { music, sound },
         new Column(gap: 12)
         {
             "common/graphics",
@@ -24,30 +26,45 @@ public sealed class SettingsModal(bool isInGame = true) : View
             },
         },
         isInGame && GameRemoteConfig.Instance.GetValue(GameRemoteConfig.SETTING_CODE_ENABLE, false) ? Line("bundle-gift", "button/gift_code", "", ScreenIds.gift_code_modal) : null,
-        Line("globe", "common/language", "", ScreenIds.language_setting_modal),
+        LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", "", ScreenIds.language_setting_modal),
         !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
         new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
     };
-
-    /// <summary>Music and sounds: heard at once, and kept.</summary>
-    public static IEnumerable<Widget> Volumes(Action<Action?> refresh)
-    {
-        Row Volume(string icon, string name, float now, Action<float> set) => new(gap: 20)
-        {
-            new Icon(icon, 64), new Label(name, Style.Value).Size(190),
-            new Slider(MathF.Round(now * 100), 100, value =>
-            {
-                set((float)value / 100);
-                SoundManager.UpdateData();
-                refresh(null);
-            }, step: 5).Grow(),
-        };
-        yield return Volume("music-note", "common/music", Setting.MusicVolume, value => Setting.MusicVolume = value);
-        yield return Volume("speaker", "common/sound", Setting.SoundVolume, value => Setting.SoundVolume = value);
-    }
 
     private static Row Line(string icon, string name, string text, string key) => new Row(Frame.Card, gap: 22)
     {
         new Icon(icon, 72), new Column(gap: 2) { new Label(name, Style.Value), text == "" ? null : new Label(text) }.Grow(), new Icon("next", 48),
     }.Named(icon).Click(() => Navigator.Main.LoadModalAsync(key).Forget());
+}
+
+/// <summary>A volume: heard at once, and kept. A tap on its icon silences it, another one brings it back.</summary>
+public sealed class VolumeRow(string icon, string name, Func<float> get, Action<float> set) : View
+{
+    private float loud = get() is > 0 and var now ? now : 1;
+
+    private static SettingUserData Setting => BaseUserData.Instance.SettingUserData;
+
+    public static VolumeRow Music() => new("music-note", "common/music", () => Setting.MusicVolume, value => Setting.MusicVolume = value);
+
+    public static VolumeRow Sound() => new("speaker", "common/sound", () => Setting.SoundVolume, value => Setting.SoundVolume = value);
+
+    public override Widget Build() => new Row(gap: 20)
+    {
+        new Icon(icon, 64) { Alpha = get() > 0 ? 1 : 0.35f }.Named(icon).Click(Switch),
+        new Label(name, Style.Value).Size(190), new Slider(MathF.Round(get() * 100), 100, value => Take((float)value / 100), step: 5).Grow(),
+    };
+
+    private void Switch()
+    {
+        float now = get();
+        if (now > 0) loud = now;
+        Take(now > 0 ? 0 : loud);
+    }
+
+    private void Take(float volume)
+    {
+        set(volume);
+        SoundManager.UpdateData();
+        Refresh();
+    }
 }

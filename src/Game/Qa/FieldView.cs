@@ -1,16 +1,16 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
-using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Qa;
 
 /// <summary>
-/// A bare field on which heroes with all their skills meet enemies, to look at units while they are made: <c>Look Qa/field --with 1001,1003 --with 4001,4001</c>.
+/// A bare field on which heroes, eidolons and pets meet enemies, to look at units while they are made: <c>Look Qa/field --with 3020001,9903 --with 4001,4001 --with 1,3</c>
+/// lets them know only their first and third skill, and a fourth word, 10, begins with a tenth of their health. 3020001 is hero 3020 in her first outfit.
 /// </summary>
 [View("Qa/field")]
-public sealed class FieldView(string heroes = "1009,2,2001,3005,3018", string enemies = "4001,4002,4005,5003,6001,7007,7008,10004") : View
+public sealed class FieldView(object? friends = null, object? enemies = null, object? skills = null, object? healthPercent = null) : View
 {
     private const float ReadAgain = 0.5f;
 
@@ -25,36 +25,43 @@ public sealed class FieldView(string heroes = "1009,2,2001,3005,3018", string en
     protected override void Pushed()
     {
         UnitTemplates.Register();
-        Camera.Instance.Position = new(0, 0.5f);
-        var (ours, theirs) = (Numbers(heroes), Numbers(enemies));
-        for (int i = 0; i < ours.Length; i++)
-        {
-            var row = Array.Find(ConfigDataManager.Instance.GetData<HeroBaseStatConfig>()!.HeroBaseStats, row => row.Id == ours[i])!;
-            HeroModel model = new(++uid, row.Id, 0, TeamType.Ally, new(1, new(row)));
-            var hero = Make($"Prefabs/Heroes/hero_{row.Id}");
-            hero.Get<Hero>()!.BuildHero(model, new(-2.2f + i % 2, 2.5f - i * 1.2f), [.. Enumerable.Range(0, 4).Select(skill => new Skill(skill, 1, null))]);
-            hero.SetActive(true);
-            LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
-        }
+        var (ours, theirs, known) = (Numbers(friends, "1009,2,2001,3005,3018"), Numbers(enemies, "4001,4002,4005,5003,6001,7007,7008,10004"), Numbers(skills, "1,2,3,4"));
+        Camera.Instance.Position = new(0, 0.8f);
+        // Few are seen from nearer.
+        Camera.Instance.Size = Math.Clamp(Math.Max(ours.Length, theirs.Length) + 3.5f, 5.5f, 8);
+        for (int i = 0; i < ours.Length; i++) Join(ours[i], new(-2 + i % 2, Row(i, ours)), [.. Enumerable.Range(1, 4).Select(skill => new Skill(skill - 1, known.Contains(skill) ? 1 : 0, null))]);
+        if (healthPercent != null)
+            foreach (var friend in LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally)) friend.SetCurrentHp(friend.MaxHp * Numbers(healthPercent, "")[0] / 100, DamageSource.FromCheat);
         for (int i = 0; i < theirs.Length; i++)
         {
             CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(theirs[i])!);
             // Long enough to see every skill.
             sheet.ReplaceStat(StatType.Health, 20 * sheet.GetTotalStatValue(StatType.Health));
-            var enemy = Make($"Prefabs/Enemies/enemy_{theirs[i]}");
-            enemy.Get<Character>()!.Build(new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)), new(0.8f + i % 2, 2 - i));
-            enemy.SetActive(true);
+            Put(new EnemyModel(++uid, theirs[i], 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None)), $"Prefabs/Enemies/enemy_{theirs[i]}", new(0.8f + i % 2, Row(i, theirs)), null);
         }
         FastInvoke.Instance.InvokeRepeat(() => Refresh(), 0, ReadAgain, lifetime: Lifetime);
     }
 
-    private static int[] Numbers(string list) => [.. list.Split(',').Select(int.Parse)];
+    private static float Row(int at, int[] among) => (among.Length - 1) / 2f - at;
 
-    private SceneObject Make(string key)
+    private static int[] Numbers(object? list, string otherwise) => [.. $"{list ?? otherwise}".Split(',').Select(int.Parse)];
+
+    private void Join(int id, Vector2 place, Skill[] skills)
+    {
+        var team = LeaderHeroManager.Instance;
+        var (kind, skin) = Utils.IsSkinId(id) ? (id / 1000, id % 1000) : (id, 0);
+        if (Utils.IsIdEidolon(id)) team.AddEidolon(TeamType.Ally, Put(new EidolonModel(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false), $"Prefabs/Eidolons/eidolon_{id}", place, skills));
+        else if (Utils.IsIdPet(id)) team.AddPet(TeamType.Ally, Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills));
+        else team.AddHero(TeamType.Ally, Put(new HeroModel(++uid, kind, skin, TeamType.Ally, UnitLevels.Hero(kind, 1)!), $"Prefabs/Heroes/hero_{kind}", place, skills));
+    }
+
+    private CharacterModel Put(CharacterModel model, string key, Vector2 place, Skill[]? skills)
     {
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
         Lifetime.OnEnd(unit.Destroy);
-        return unit;
+        unit.Get<Character>()!.BuildWithSkills(model, place, skills);
+        unit.SetActive(true);
+        return model;
     }
 }

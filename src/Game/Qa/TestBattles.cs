@@ -21,11 +21,12 @@ public static class TestBattles
     public static IEnumerable<string> Usage => Names.Select(name => $"Battle/{name.Key} {name.Value.Numbers}");
 
     /// <summary>The same team for every mode, as strong as wished.</summary>
-    public static void MakeTeams(IReadOnlyList<int> heroes, int level, IReadOnlyList<int> eidolons)
+    public static void MakeTeams(IReadOnlyList<int> heroes, int level, IReadOnlyList<int> eidolons, params int[] pets)
     {
         var player = BaseUserData.Instance;
         player.FormationUserData.SetMaxHero(heroes.Count);
         player.FormationUserData.SetMaxEidolon(eidolons.Count);
+        player.FormationUserData.SetMaxPet(pets.Length);
         foreach (int id in heroes)
         {
             var hero = player.InventoryUserData.GetHero(id) ?? player.InventoryUserData.AddHero(id);
@@ -34,11 +35,18 @@ public static class TestBattles
             else hero.Level = level;
         }
         foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), "qa_test");
+        foreach (int id in pets)
+        {
+            RewardUtils.AddReward(new(ResourceType.Pet, id, 1), "qa_test");
+            // Promoted once, so that it knows its skill.
+            if (player.PetUserData.GetPet(id) is { Promote: 0 } pet) (pet.Promote, pet.Skills[0].Level) = (1, 1);
+        }
         foreach (var type in Enum.GetValues<FormationType>())
         {
             FormationData team = new(player.FormationUserData);
             for (int i = 0; i < heroes.Count; i++) team.SetTeamHero(i, heroes[i]);
             for (int i = 0; i < eidolons.Count; i++) team.SetTeamEidolon(i, eidolons[i]);
+            for (int i = 0; i < pets.Length; i++) team.SetTeamPet(i, pets[i]);
             player.FormationUserData.UpdateFormationData(type, team);
         }
     }

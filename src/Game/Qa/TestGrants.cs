@@ -8,8 +8,11 @@ namespace Emberhold.Qa;
 /// <summary>Fills an account with everything at once, for testers.</summary>
 public static class TestGrants
 {
-    private const string Source = "qa_test";
-    private const int Gears = 100, ThreeStars = 111;
+    public const string Source = "qa_test";
+    private const int Gears = 100;
+
+    /// <summary>A digit for each.</summary>
+    public const int ThreeStars = 111;
 
     private static readonly MoneyType[] NotCounted =
         [MoneyType.None, MoneyType.MysticOrb, MoneyType.AccountExp, MoneyType.DailyPoint, MoneyType.WeeklyPoint, MoneyType.RemoveAllTutorial, MoneyType.UnlockAllResource];
@@ -63,6 +66,11 @@ public static class TestGrants
         }
         Player.PetUserData.UnlockAllPet();
         foreach (var pet in Player.PetUserData.GetListPetUnlocked()) Player.InventoryUserData.AddShardItem(pet.PetId, FragmentType.Pet, 500);
+        AddBerries();
+    }
+
+    public static void AddBerries()
+    {
         foreach (var berry in Enum.GetValues<BerryType>().Where(berry => berry != BerryType.None))
             for (var rarity = RarityType.Epic; rarity <= RarityType.Legendary; rarity++) Player.BerryUserData.AddBerry(rarity, berry, 20);
     }
@@ -91,20 +99,21 @@ public static class TestGrants
 
     public static void UnlockAllMap()
     {
-        var campaign = Player.CampaignUserData;
         foreach (var difficulty in Enum.GetValues<DifficultType>())
+            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++) ClearMap(map, difficulty);
+    }
+
+    /// <summary>Three stars in each stage of a map, up to a last one.</summary>
+    public static void ClearMap(int map, DifficultType difficulty, int last = int.MaxValue, bool isPerfect = false)
+    {
+        var (campaign, data) = (Player.CampaignUserData, Player.CampaignUserData.GetMapData(map, difficulty));
+        foreach (int stage in DataManager.ConfigData.GetAllStageInMap(map, difficulty).Select(row => row.StageId).Where(stage => stage <= last))
         {
-            for (int map = 1; map <= ConfigStatic.MAX_MAP; map++)
-            {
-                var data = campaign.GetMapData(map, difficulty);
-                foreach (int stage in DataManager.ConfigData.GetAllStageInMap(map, difficulty).Select(row => row.StageId))
-                {
-                    data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
-                    campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
-                }
-                campaign.SetMapData(map, difficulty, data);
-            }
+            data.TotalStars += ConfigStatic.MAX_STAR_PER_STAGE - campaign.GetNumberStarClear(map, stage, difficulty);
+            campaign.SetStarCampaign(map, stage, difficulty, ThreeStars);
+            if (isPerfect) campaign.SetStageClearPerfect(map, stage, difficulty);
         }
+        campaign.SetMapData(map, difficulty, data);
     }
 
     public static void AddAllSkin()

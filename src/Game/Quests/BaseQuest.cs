@@ -10,8 +10,8 @@ public enum QuestState { NORMAL = 0, EXPIRED = 1 }
 /// A count that climbs a ladder of levels, each with a goal and a reward. Its kind knows what moves the count; the saved record holds all that changes,
 /// so a record that begins anew is a quest that begins anew.
 /// </summary>
-/// <param name="renews">It belongs to a day or a week: what was done before doesn't count.</param>
-public sealed class BaseQuest(QuestItemData row, QuestKind kind, bool renews = false)
+/// <param name="family">Knows what holds for all of its quests; null for one that stands alone.</param>
+public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer? family = null)
 {
     private QuestItemUserData record = new(row.QuestId, null);
     private Lifetime? listening;
@@ -26,8 +26,11 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, bool renews = f
     public QuestType QuestType => row.QuestType;
     public TargetQuestType TargetType => row.TargetQuestType;
     public FeatureFocusType FeatureFocusType => row.FeatureFocusType;
-    public bool Renews => renews;
-    public QuestState QuestState { get; set; }
+
+    /// <summary>It belongs to a day or a week: what was done before doesn't count.</summary>
+    public bool Renews => family?.Renews == true;
+
+    public QuestState QuestState => family?.HasEnded == true ? QuestState.EXPIRED : QuestState.NORMAL;
 
     /// <summary>The goal of the current level.</summary>
     public int Count => Level.Count;
@@ -115,19 +118,6 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, bool renews = f
 
     /// <summary>Counts up to the goal at once, for operators.</summary>
     public void SetCompleteProgress() => CurrentCount = Count;
-
-    /// <summary>Sets the count from elsewhere and tells nobody.</summary>
-    public void SyncCount(int count)
-    {
-        record.Count = count;
-        CompleteIfReached();
-    }
-
-    public void ResetUserDataQuest()
-    {
-        record.SetComplete(false);
-        record.SetReceived(false);
-    }
 
     private void CompleteIfReached()
     {

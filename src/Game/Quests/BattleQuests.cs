@@ -41,7 +41,7 @@ public sealed class BattleQuests : IQuestKinds
         new(Complete, Target.ArenaMode, On(Event.ArenaWin, Once)),
         new(Complete, Target.ArenaPoint, On(Event.ArenaPoint, (quest, score) => score >= quest.Victim ? quest.CurrentCount + 1 : null)),
 
-        new(Complete, Target.CompleteAllQuest, On(Event.NewbieCompleteQuest, (quest, day) => quest.FeatureFocusType == FeatureFocusType.EventNewbie ? OnceForVictim(quest, day) : null)),
+        new(Complete, Target.CompleteAllQuest, quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0), Again(Event.NewbieCompleteQuest)),
         new(Complete, Target.XmasRift, On(Event.FirstClearStageRift, Once)),
         new(Complete, Target.LunarNyRift, On(Event.FirstClearStageRift, Once)),
         new(Complete, Target.SpringBossRush, On(Event.SpringBossRush, Once)),

@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -77,4 +78,16 @@ public sealed class CheckinModal : View
         Refresh();
         PopupUtils.ShowPopupReward(given);
     }
+}
+
+/// <summary>Today's gift is shown to whoever comes to town.</summary>
+public sealed class CheckinOffer : ITownOffers
+{
+    public IEnumerable<TownOffer> Offers =>
+    [
+        new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) && BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn ? TownOffer.Lasting : 0)
+        {
+            Greets = Greeting.Gifts, IsOnBoard = false,
+        },
+    ];
 }

@@ -62,7 +62,7 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
 
     public long GetTimeRemainReset() => TimeResetNewWeek - TimeManager.NowInSeconds;
 
-    public bool IsCanResetNewDay() => GetTimeRemainReset() < 1;
+    public bool IsCanResetNewDay() => NewDay.IsWeekDue(TimeResetNewWeek);
 
     public QuestItemUserData? GetQuest(int id) => WeeklyQuest.Find(quest => quest.ID == id);
 
@@ -156,8 +156,9 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         int days = DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig.Length ?? 0;
         // A refresh in a day's last second already counts for the next.
         long today = NewDay.End + 1 - 86400;
-        if (CurrentDay >= days || today <= LastLoginTime) return;
-        CurrentDay += (int)((today - LastLoginTime) / 86400);
+        if (CurrentDay >= days) return;
+        // A clock that was ahead costs no more than today.
+        CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / 86400);
         LastLoginTime = today;
     }
 

@@ -29,7 +29,7 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
 
     private static QuestContainer? Family(TabQuestIds tab) => QuestManager.Instance.GetQuest(Families[(int)tab]);
 
-    private static object? Waits(TabQuestIds tab, PointChests? chests = null) => Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.CanClaim == true ? true : null;
+    private static object? Waits(TabQuestIds tab, Presents? chests = null) => Family(tab)?.GetCountCanReceive() is > 0 and var ready ? ready : chests?.Wait == true ? true : null;
 
     private void Choose(int index)
     {
@@ -37,12 +37,12 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         Refresh();
     }
 
-    private Column Errands(PointChests chests, long secondsLeft, string whatComes) => new(gap: 22)
+    private Column Errands(Presents chests, long secondsLeft, string whatComes) => new(gap: 22)
     {
         new Column(Frame.Well, gap: 14)
         {
-            new Row(gap: 10) { new Icon("quest-point", 52), new Label(chests.Points, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes) },
-            new Milestones(chests.Points, [.. chests.All.Select(chest => ((double)chest.PointRequire, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsClaimed(chest)))])
+            new Row(gap: 10) { new Icon("quest-point", 52), new Label(chests.Reached, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, secondsLeft)), whatComes) },
+            new Milestones(chests.Reached, [.. chests.All.Select(chest => ((double)chest.Goal, chest == chests.All[^1] ? "bundle-chest" : "chest", chests.IsTaken(chest)))])
                 .Named("chests").Click(() => Open(chests)),
         },
         List().Grow(),
@@ -59,28 +59,18 @@ public sealed class DailyWeeklyQuestModal(TabQuestIds tab = TabQuestIds.Daily) :
         };
     }
 
-    private Row Line(BaseQuest quest, QuestContainer family)
+    private Row Line(BaseQuest quest, QuestContainer family) => new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
     {
-        bool leadsOn = QuestGuide.Place(quest) != null || quest.TargetType == TargetQuestType.CompleteAllQuestDaily;
-        return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Card, gap: 22)
-        {
-            new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
-            quest.Rewards.Select(reward => Items.Cell(reward, 104)),
-            quest.IsReceived ? null
-                : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
-                : leadsOn ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(() => Go(quest)) : null,
-        }.Done(quest.IsReceived);
-    }
+        new Column(gap: 12) { new Label(QuestGuide.Title(quest, family.Id), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
+        quest.Rewards.Select(reward => Items.Cell(reward, 104)),
+        quest.IsReceived ? null
+            : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Show(family.Claim()))
+            : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
+    }.Done(quest.IsReceived);
 
-    private void Go(BaseQuest quest)
+    private void Open(Presents chests)
     {
-        if (QuestGuide.Place(quest) is { } place) DirectionGoTo.GoTo(place).Forget();
-        else Choose((int)TabQuestIds.Daily);
-    }
-
-    private void Open(PointChests chests)
-    {
-        if (chests.CanClaim) Show(chests.Claim());
+        if (chests.Wait) Show(chests.Take());
         else if (chests.Next is { } next) Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
     }
 

@@ -72,8 +72,7 @@ public sealed class GrowthQuests : IQuestKinds
         new(Count, Target.CompleteAllQuestDaily, On(Event.CompleteAllDailyQuest, Once)),
         new(Count, Target.CompleteQuestDaily, On(Event.CompleteDailyQuest, Once)),
         new(Count, Target.DailyPoint, On(Event.CollectDailyPoint, Sum)),
-        new(Count, Target.Online, quest => quest is { FeatureFocusType: FeatureFocusType.None, Renews: false } ? Player.EventUserData.NewbieUserData.CurrentDay : null,
-            On(Event.Online, (quest, _) => quest.FeatureFocusType == FeatureFocusType.EventNewbie && Player.EventUserData.NewbieUserData.CurrentDay < quest.Victim ? null : Once(quest, 0))),
+        new(Count, Target.Online, DaysHere, On(Event.Online, (quest, _) => quest.FeatureFocusType == FeatureFocusType.EventNewbie ? DaysHere(quest) : Once(quest, 0))),
         new(Count, Target.StreakLogin, StreakDays, Again(Event.Online)),
     ];
 
@@ -85,6 +84,14 @@ public sealed class GrowthQuests : IQuestKinds
     private static IEnumerable<GearItem> Items(BaseQuest quest) => Bag.GearItems.Where(item => item.FullId == quest.Victim);
 
     private static bool IsOf(int heroId, BaseQuest quest) => (int)Utils.GetRarityHero(heroId) == quest.Victim;
+
+    /// <summary>What lasts for life began with the first week; that week asks for each of its days. Others count from when they are there.</summary>
+    private static int? DaysHere(BaseQuest quest) => quest.FeatureFocusType switch
+    {
+        FeatureFocusType.None when !quest.Renews => Player.EventUserData.NewbieUserData.CurrentDay,
+        FeatureFocusType.EventNewbie when Player.EventUserData.NewbieUserData.Today >= quest.Victim => 1,
+        _ => null,
+    };
 
     /// <summary>Only the moon festival counts days in a row.</summary>
     private static int? StreakDays(BaseQuest quest) => quest.FeatureFocusType == FeatureFocusType.EventMidAutumnFestival

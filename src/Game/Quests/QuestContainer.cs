@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.UserData;
 
@@ -23,7 +24,10 @@ public abstract class QuestContainer
     public abstract string Source { get; }
 
     /// <summary>The family begins anew with a day or a week.</summary>
-    protected virtual bool Renews => false;
+    public virtual bool Renews => false;
+
+    /// <summary>Nothing counts any more. What is finished can still be claimed.</summary>
+    public virtual bool HasEnded => false;
 
     protected abstract IEnumerable<QuestItemData> Rows { get; }
 
@@ -44,12 +48,12 @@ public abstract class QuestContainer
 
     public int GetTotalQuest() => quests.Count;
 
-    public List<BaseQuest> GetQuestsComplete() => [.. quests.Values.Where(quest => quest.IsCanReceive)];
+    /// <summary>Those that can be claimed now.</summary>
+    public List<BaseQuest> GetQuestsComplete() => [.. quests.Values.Where(CheckCanReceive)];
 
-    /// <summary>How many wait to be claimed.</summary>
-    public virtual int GetCountCanReceive() => quests.Values.Count(quest => quest.IsCanReceive);
+    public int GetCountCanReceive() => quests.Values.Count(CheckCanReceive);
 
-    public bool CheckCanReceive(int questId) => GetQuest(questId)?.IsCanReceive == true;
+    public virtual bool CheckCanReceive(BaseQuest quest) => quest.IsCanReceive;
 
     public bool CheckComplete(int questId) => GetQuest(questId)?.IsComplete == true;
 
@@ -66,7 +70,7 @@ public abstract class QuestContainer
                 Log.Error($"{Id} quest {row.QuestId}: nobody counts {row.QuestType} {row.TargetQuestType}", this);
                 continue;
             }
-            quests[row.QuestId] = new(row, kind, Renews);
+            quests[row.QuestId] = new(row, kind, this);
         }
         UpdateUserDataQuests();
     }
@@ -92,7 +96,7 @@ public abstract class QuestContainer
         foreach (var quest in GetQuestsComplete())
         {
             rewards.AddRange(quest.Rewards);
-            quest.SetClaimed();
+            Note(quest);
         }
         return rewards;
     }
@@ -103,20 +107,31 @@ public abstract class QuestContainer
     /// <summary>Pays one quest.</summary>
     public List<ResourceDataExtra> Claim(BaseQuest quest)
     {
-        if (!quest.IsCanReceive) return [];
+        if (!CheckCanReceive(quest)) return [];
         var rewards = quest.Rewards;
-        quest.SetClaimed();
+        Note(quest);
         return Pay(rewards);
     }
 
-    public void ClearQuestContainer()
+    private void Note(BaseQuest quest)
+    {
+        quest.SetClaimed();
+        GameAnalytics.Achievement(quest.QuestId, Source);
+    }
+
+    /// <summary>Counts no more, and knows no quest until the next reading.</summary>
+    public virtual void ClearQuestContainer()
     {
         foreach (var quest in quests.Values) quest.CleanEventQuest();
+        quests.Clear();
     }
+
+    /// <summary>Cuts what a family pays only up to a limit. The quests are noted as paid already.</summary>
+    protected virtual List<ResourceData> Limit(List<ResourceData> rewards) => rewards;
 
     private List<ResourceDataExtra> Pay(IEnumerable<ResourceData> rewards)
     {
-        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(rewards.ToList()), Source);
+        var given = RewardUtils.AddRewards(Limit(RewardUtils.CompactGift(rewards.ToList())), Source);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
         return given;
     }

@@ -7,7 +7,7 @@ public sealed class DailyQuestContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.Daily;
     public override string Source => "daily_quest";
-    protected override bool Renews => true;
+    public override bool Renews => true;
     protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<DailyQuestConfig>()?.QuestLevelData ?? [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.DailyQuestUserData.DailyQuest;
 
@@ -24,7 +24,7 @@ public sealed class WeeklyQuestContainer : QuestContainer
 {
     public override QuestContainerIds Id => QuestContainerIds.Weekly;
     public override string Source => "weeky_quest";
-    protected override bool Renews => true;
+    public override bool Renews => true;
     protected override IEnumerable<QuestItemData> Rows => DataManager.ConfigData.GetData<WeeklyQuestConfig>()?.QuestLevelData ?? [];
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.WeeklyQuestUserData.WeeklyQuest;
 

@@ -1,5 +1,5 @@
 using Emberhold.Config;
-using Emberhold.Events.Festivals;
+using Emberhold.Ui;
 using Target = Emberhold.Core.TargetQuestType;
 
 namespace Emberhold.Quests;
@@ -7,25 +7,41 @@ namespace Emberhold.Quests;
 /// <summary>Says what a quest asks, and where that is done.</summary>
 public static class QuestGuide
 {
-    public static string Title(BaseQuest quest, QuestContainerIds family)
+    /// <summary>Fights that only an event has. Their words are the event's.</summary>
+    private static readonly Dictionary<Target, (ModeType Mode, string Text)> Fights = new()
     {
-        object count = quest.TargetType == Target.DamageWorldBoss ? Texts.Number(quest.Count) : quest.Count;
-        return family switch
+        [Target.XmasRift] = (ModeType.XmasRift, "game_event/xmas_quest_0"), [Target.LunarNyRift] = (ModeType.LunarRift, "game_event/lunar_quest_0"),
+        [Target.SpringBossRush] = (ModeType.SpringBossRush, "game_event/spring_quest_0"), [Target.GoldenFallBossRush] = (ModeType.GoldenFallBossRush, "game_event/golden_fall_quest_0"),
+        [Target.HalloweenBossRush] = (ModeType.HalloweenBossRush, "game_event/halloween_quest_0"),
+    };
+
+    /// <summary>The regular ones have words of their own, and so have some of the chain.</summary>
+    public static string Title(BaseQuest quest, QuestContainerIds family) => family switch
+    {
+        QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, quest.Count),
+        QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, quest.Count),
+        QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(quest.QuestId, quest.TargetType == Target.DamageWorldBoss ? Texts.Number(quest.Count) : quest.Count),
+        QuestContainerIds.MainQuest when LocalizeUtils.Find($"quest/main_quest_{quest.QuestId}") is { } own => own,
+        _ => Ask(quest),
+    };
+
+    /// <summary>Leads to where it is done; null for what happens by itself.</summary>
+    public static Action? Way(BaseQuest quest)
+    {
+        if (Fights.TryGetValue(quest.TargetType, out var fight)) return () => DirectionGoTo.GotoMode(fight.Mode).Forget();
+        return quest.TargetType switch
         {
-            QuestContainerIds.Daily => LocalizeUtils.GetDescDailyQuest(quest.QuestId, count),
-            QuestContainerIds.Weekly => LocalizeUtils.GetDescWeeklyQuest(quest.QuestId, count),
-            QuestContainerIds.Achievement => LocalizeUtils.GetDescAchievementQuest(quest.QuestId, count),
-            _ when Array.Find(Festival.All, one => one.Quests == family) is { } festival => EventTitle(quest, festival.Words),
-            _ => MainTitle(quest),
+            Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
+            Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
+            Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
+            _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };
     }
 
-    /// <summary>Null for what happens by itself.</summary>
-    public static QuestGoToMessage? Place(BaseQuest quest)
+    internal static QuestGoToMessage Place(BaseQuest quest)
     {
-        (TabHomeIds Tab, TypeBuilding Building)? place = (quest.QuestType, quest.TargetType) switch
+        var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
-            (_, Target.Online or Target.StreakLogin or Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint or Target.CompleteAllQuest) => null,
             (QuestType.Kill, _) or (_, Target.AnyStage or Target.ClearStage or Target.FirstClear or Target.FirstClearStage or Target.FirstPerfectClear
                 or Target.CollectIdle or Target.CutTree or Target.CollectChest or Target.ClickFightCampaign or Target.EnemyUnlock) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
             (QuestType.Play or QuestType.Complete, _) or (_, Target.DamageWorldBoss or Target.ArenaFormation) => (TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
@@ -41,58 +57,51 @@ public static class QuestGuide
                 (QuestType.Upgrade, Target.Hero or Target.AnyHero or Target.HeroLevelHighest or Target.Eidolon or Target.Pet or Target.AnyPet) => (TabHomeIds.Heroes, TypeBuilding.TownHall),
             _ => (TabHomeIds.Town, TypeBuilding.TownHall),
         };
-        return place is { } known ? new(known.Tab, known.Building) : null;
+        return new(tab, building);
     }
 
-    /// <summary>Events ask for the same things; only their own fights have words of their own.</summary>
-    private static string EventTitle(BaseQuest quest, string festival)
+    private static string Ask(BaseQuest quest)
     {
-        return quest.TargetType switch
-        {
-            Target.SpringBossRush or Target.GoldenFallBossRush or Target.HalloweenBossRush or Target.XmasRift or Target.LunarNyRift => Said($"game_event/{festival}_quest_0"),
-            Target.Online => Said("quest/daily_quest_0"),
-            Target.StreakLogin => Said("quest/weekly_quest_0"),
-            Target.DailyDungeon => Said("quest/daily_quest_5"),
-            Target.DailyPoint => Said("quest/quest_100_daily_point"),
-            Target.AnyEquipment => Said("quest/daily_quest_8"),
-            Target.ArenaMode => Said("quest/play_arena_quest"),
-            Target.WinSlimeCave => Said("quest/achievement_19"),
-            Target.WinGoblinLair => Said("quest/achievement_20"),
-            Target.WinEidolonRuin => Said("quest/achievement_21"),
-            Target.HeroLevelHighest => Said("quest/achievement_11"),
-            Target.ClearStage => LocalizeUtils.GetFormattedText("quest/main_quest_stage_clear", (quest.Victim ?? 0) / 100 % 100, (quest.Victim ?? 0) % 100),
-            Target.CompleteAllQuest => Said("quest/newbie_quest_complete_all"),
-            Target.ConsumableItem => LocalizeUtils.GetFormattedText("quest/event_spend", LocalizeUtils.GetNameConsumable((MoneyType)(quest.Victim ?? 0))),
-            Target.Hero => Said("quest/achievement_7"),
-            Target.Equipment => Said("quest/achievement_8"),
-            Target.Eidolon => Said("quest/achievement_17"),
-            Target.Pet => Said("quest/achievement_27"),
-            Target.CollectIdle => Said("quest/daily_quest_9"),
-            _ => Said("quest/quest"),
-        };
-
-        string Said(string text) => LocalizeUtils.GetFormattedText(text, quest.Count);
-    }
-
-    /// <summary>Some errands of the chain have words of their own.</summary>
-    private static string MainTitle(BaseQuest quest)
-    {
-        if (LocalizeUtils.Find($"quest/main_quest_{quest.QuestId}") is { } own) return own;
         int victim = quest.Victim ?? 0;
+        if (Fights.TryGetValue(quest.TargetType, out var fight)) return LocalizeUtils.GetText(fight.Text);
         return (quest.QuestType, quest.TargetType) switch
         {
-            (QuestType.Kill, _) => Say("kill_enemy", quest.Count),
-            (QuestType.Complete, Target.ClearStage) => Say("stage_clear", victim / 100 % 100, victim % 100),
-            (QuestType.Complete, _) => Say("clear_dungeon", quest.Count),
-            (QuestType.Count, Target.CutTree) => Say("chop_tree", quest.Count),
-            (QuestType.Enhance, _) => Say("enhance_equip", quest.Count),
-            (QuestType.Upgrade, Target.AnyHero) => Say("level_up_hero", quest.Count),
-            (QuestType.Upgrade, _) => Say("upgrade_construction", LocalizeUtils.GetNameBuilding(Place(quest)!.Value.BuildingTarget), victim),
-            (QuestType.Summon, Target.Equipment) => Say("gacha_equipment", quest.Count),
-            (QuestType.Summon, _) => Say("gacha_hero", quest.Count),
-            _ => LocalizeUtils.GetText("quest/quest"),
+            (QuestType.Kill, _) => Say("main_quest_kill_enemy"),
+            (_, Target.ClearStage) => Say("main_quest_stage_clear", victim / 100 % 100, victim % 100),
+            (_, Target.AnyStage) => Say("daily_quest_1"),
+            (_, Target.CutTree) => Say("main_quest_chop_tree"),
+            (_, Target.CollectIdle) => Say("daily_quest_9"),
+            (_, Target.CollectBakeryOrMine) => Say("daily_quest_7"),
+            (_, Target.BuyOnBlackMarket) => Say("daily_quest_3"),
+            (_, Target.Online) => Say("daily_quest_0"),
+            (_, Target.StreakLogin) => Say("streak_login"),
+            (_, Target.DailyPoint) => Say("quest_100_daily_point"),
+            (_, Target.CompleteAllQuestDaily) => Say("eidolon_event_complete_all_daily_quest"),
+            (_, Target.CompleteAllQuest) => Say("newbie_quest_complete_all"),
+            (_, Target.ConsumableItem) => Say("spent_consumable_quest", LocalizeUtils.GetNameConsumable((MoneyType)victim), quest.Count),
+            (_, Target.DailyDungeon) => Say("daily_quest_5"),
+            (QuestType.Complete, Target.ArenaMode) => Say("achievement_3"),
+            (_, Target.ArenaMode) => Say("play_arena_quest"),
+            (_, Target.WorldBossMode) => Say("weekly_quest_8"),
+            (_, Target.GoblinLairLevel) => Say("achievement_0"),
+            (_, Target.SlimeCaveLevel) => Say("achievement_1"),
+            (_, Target.EidolonRuinLevel) => Say("achievement_18"),
+            (_, Target.WinSlimeCave) => Say("achievement_19"),
+            (_, Target.WinGoblinLair) => Say("achievement_20"),
+            (_, Target.WinEidolonRuin) => Say("achievement_21"),
+            (QuestType.Enhance, _) => Say("daily_quest_8"),
+            (_, Target.AnyHero) => Say("main_quest_level_up_hero"),
+            (_, Target.HeroLevelHighest) => Say("upgrade_hero_level"),
+            (QuestType.Upgrade, Target.Eidolon) => Say("upgrade_eidolon"),
+            (QuestType.Upgrade, _) => Say("main_quest_upgrade_construction", LocalizeUtils.GetNameBuilding(Place(quest).BuildingTarget), victim),
+            (QuestType.Summon, Target.Equipment) => Say("achievement_8"),
+            (QuestType.Summon, Target.Eidolon) => Say("achievement_17"),
+            (QuestType.Summon, Target.Pet) => Say("achievement_27"),
+            (QuestType.Summon, Target.Soulbound) => Say("quest_gacha_soulbound"),
+            (QuestType.Summon, _) => Say("achievement_7"),
+            _ => Say("quest"),
         };
 
-        static string Say(string term, params object[] input) => LocalizeUtils.GetFormattedText($"quest/main_quest_{term}", input);
+        string Say(string text, params object[] input) => LocalizeUtils.GetFormattedText($"quest/{text}", input.Length > 0 ? input : [quest.Count]);
     }
 }

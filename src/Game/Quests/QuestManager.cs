@@ -13,7 +13,14 @@ public sealed class QuestManager : Singleton<QuestManager>
     public void Initialized()
     {
         foreach (var family in families.Values) family.ClearQuestContainer();
-        families = Registry.MakeAll<QuestContainer>().ToDictionary(family => family.Id);
+        families = Registry.MakeAll<QuestContainer>().Concat(EventQuests.All).ToDictionary(family => family.Id);
         foreach (var family in families.Values) MainLoop.Guard(family.ReadQuestsData, family);
+    }
+
+    /// <summary>The calendar was read: events may have begun, ended, or come with another season.</summary>
+    public void ReadEvents()
+    {
+        foreach (var family in families.Values.OfType<EventQuests>()) MainLoop.Guard(family.ReadQuestsData, family);
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }

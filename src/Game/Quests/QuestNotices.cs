@@ -8,8 +8,8 @@ public sealed class QuestNotices : INotices
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
     [
         (NotifyType.CheckIn, _ => BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn),
-        (NotifyType.DailyQuest, _ => IsReady(QuestContainerIds.Daily) || PointChests.Daily.CanClaim),
-        (NotifyType.WeeklyQuest, _ => IsReady(QuestContainerIds.Weekly) || PointChests.Weekly.CanClaim),
+        (NotifyType.DailyQuest, _ => IsReady(QuestContainerIds.Daily) || PointChests.Daily.Wait),
+        (NotifyType.WeeklyQuest, _ => IsReady(QuestContainerIds.Weekly) || PointChests.Weekly.Wait),
         (NotifyType.Achievement, _ => IsReady(QuestContainerIds.Achievement)),
         (NotifyType.MainQuest, _ => QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current?.IsCanReceive == true),
         (NotifyType.ArenaAchievement, _ => IsReady(QuestContainerIds.ArenaAchievement)),

@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.Town;
@@ -9,7 +10,7 @@ namespace Emberhold.Shop;
 /// <summary>Offers that end, one on each page: who brings it, what is in it, how long it stays. When the last is gone, so is the window.</summary>
 public abstract class OfferWindow : View
 {
-    private int page;
+    private int page = -1;
 
     protected static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
@@ -18,12 +19,20 @@ public abstract class OfferWindow : View
 
     protected abstract string Title { get; }
 
+    /// <summary>Which of them is seen first.</summary>
+    protected abstract int First(IReadOnlyList<IapConfigItem> offers);
+
+    /// <summary>The player has it before their eyes.</summary>
+    protected virtual void Seen(IapConfigItem offer) { }
+
     public override Widget Build()
     {
         var running = Running;
         if (running.Count == 0) return new Window(Title) { new Speech("keeper-goddess", "shop/no_hurry") };
-        page = Math.Clamp(page, 0, running.Count - 1);
+        page = Math.Clamp(page < 0 ? First([.. running.Select(row => row.Offer)]) : page, 0, running.Count - 1);
         var (offer, face, left) = running[page];
+        Seen(offer);
+        GameAnalytics.ProductShow($"{offer.BundleType}", Purchases.KeyOf(offer), left);
         return new Window(Title)
         {
             new Stack
@@ -54,12 +63,16 @@ public abstract class OfferWindow : View
 }
 
 /// <summary>What a won stage has opened for a day.</summary>
+/// <param name="wanted">Which kind is seen first.</param>
 [View(ScreenIds.flash_sale_modal)]
-public sealed class FlashSaleModal : OfferWindow
+public sealed class FlashSaleModal(StoreBundleType wanted = StoreBundleType.None) : OfferWindow
 {
     private static readonly string[] Faces = ["4002", "5001", "7001", "10003", "6001", "10013"];
 
     protected override string Title => "popup/title_flash_sale";
+
+    /// <summary>Of the parcels from the road the one that came last.</summary>
+    protected override int First(IReadOnlyList<IapConfigItem> offers) => offers.Select(offer => offer.BundleType).ToList().LastIndexOf(wanted);
 
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
     [
@@ -88,6 +101,17 @@ public sealed class GrowthOfferModal(int kind = 0) : OfferWindow
     protected override IReadOnlyList<(IapConfigItem, string, long)> Running =>
         [.. from row in Records where Rows?.ContainsKey(row.Key) == true orderby row.Value.TimeEnd select (Rows![row.Key], kind == 2 ? "keeper-tavern" : $"{row.Key}", row.Value.TimeEnd - TimeManager.NowInSeconds)];
 
+    protected override int First(IReadOnlyList<IapConfigItem> offers)
+    {
+        int[] unseen = [.. Enumerable.Range(0, offers.Count).Where(i => !Records[offers[i].ItemId].IsShowed)];
+        return unseen.Length > 0 ? GameRandom.Looks.Pick(unseen) : GameRandom.Looks.Int(0, offers.Count);
+    }
+
+    protected override void Seen(IapConfigItem offer)
+    {
+        if (Records[offer.ItemId] is { IsShowed: false } record) record.IsShowed = true;
+    }
+
     protected override string NameOf(IapConfigItem offer) => kind switch { 0 => LocalizeUtils.GetNameHero(offer.ItemId), 1 => LocalizeUtils.GetNameEidolon(offer.ItemId), _ => LocalizeUtils.GetNameSoulBound(offer.ItemId) };
 }
 
@@ -108,10 +132,20 @@ public sealed class WelcomeModal : View
         {
             new Icon(day.Day switch { 1 => "bundle-gift", 2 => "bundle-parcel", _ => "bundle-chest" }, 150), new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Title).Grow(), day.Reward.Select(reward => Items.Cell(reward, 150)),
         }.Done(day.Day <= Record.LastDay)),
-        new Button(Record.IsCanClaim ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act).Named("claim").Size(520).Disabled(!Record.IsCanClaim).Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed")).Click(Claim),
+        Record.IsCanClaim ? new Button("button/btn_claim", ButtonKind.Act).Named("claim").Size(520).Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
     };
 
     protected override void Pushed()
+    {
+        See();
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) =>
+        {
+            See();
+            Refresh();
+        }, Lifetime);
+    }
+
+    private static void See()
     {
         Record.DailyNoti = true;
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
@@ -183,9 +217,9 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
     [
         new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale), Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
+        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale) { Greets = Greeting.Sale }, Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
     ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>
-        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind] };
+        new($"{name}GrowthBundle", $"town/name_btn_{name.ToLowerInvariant()}_growth_bundle", ScreenIds.bundle_legend_hero_modal, () => running().Values.Select(offer => offer.TimeEnd - TimeManager.NowInSeconds).DefaultIfEmpty().Min()) { Arguments = [kind], Greets = Greeting.Growth };
 }

@@ -23,17 +23,6 @@ public sealed class PassUserData : ISaveRoamingData
     [field: Saved("15")] public List<int> TowerPreClaimed { get; private set; } = [];
     [field: Saved("16")] public bool IsNewTower { get; set => Change(ref field, value); }
 
-    public void ClaimLevelAcc(int level) => this.Note(LvlAccClaimed, level);
-    public void ClaimLevelAccPre(int level) => this.Note(LvlAccPreClaimed, level);
-    public void ClaimHeroGrowth(int level) => this.Note(HeroGrowthClaimed, level);
-    public void ClaimHeroGrowthPre(int level) => this.Note(HeroGrowthPreClaimed, level);
-    public void ClaimEquipmentGrowth(int level) => this.Note(EquipmentGrowthClaimed, level);
-    public void ClaimEquipmentGrowthPre(int level) => this.Note(EquipmentGrowthPreClaimed, level);
-    public void ClaimCampaign(int level) => this.Note(CampaignClaimed, level);
-    public void ClaimCampaignPre(int level) => this.Note(CampaignPreClaimed, level);
-    public void ClaimTower(int level) => this.Note(TowerClaimed, level);
-    public void ClaimTowerPre(int level) => this.Note(TowerPreClaimed, level);
-
     public void ClearPassUserData()
     {
         foreach (var claimed in new[]
@@ -58,7 +47,14 @@ public sealed class SubscriptionUserData : IRoamingDataChange
     /// <summary>Seconds until the next claim; below 0 it is open.</summary>
     public long GetTimeResetClaim() => TimeResetClaim - Core.TimeManager.NowInSeconds;
 
-    public void ResetNewDay() => TimeResetClaim = 0;
+    /// <summary>Today's gift is taken.</summary>
+    public void Claim() => TimeResetClaim = NewDay.End;
+
+    /// <summary>A day may have begun before this is noticed, and its gift been taken.</summary>
+    public void ResetNewDay()
+    {
+        if (TimeResetClaim != NewDay.End) Clear();
+    }
 
     public void Clear() => TimeResetClaim = 0;
 }

@@ -48,16 +48,28 @@ public static class AdsManager
 {
     public static IAds Service { get; set; } = new TownAds();
 
+    /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
+    /// <param name="bonus">How much more, in percent.</param>
+    public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
+        : new Button(FormattableString.Invariant($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
+        {
+            if (await ShowRewardAds(place)) seen();
+        });
+
     /// <summary>Shows one and tells whether it was seen. Where today's are used up it says so.</summary>
     public static async Task<bool> ShowRewardAds(AdsPlacementType place)
     {
         var record = BaseUserData.Instance.AdsUserData;
         if (!record.CanWatchAds(place))
         {
-            PopupUtils.ShowToastMessage("toast_message/no_ads");
+            PopupUtils.ShowToastMessage("toast_message/max_ads_per_day");
             return false;
         }
-        if (!await Service.Show()) return false;
+        if (!await Service.Show())
+        {
+            PopupUtils.ShowToastMessage("toast_message/skipped_ads");
+            return false;
+        }
         record.CountAdsInDay(place);
         record.AdsCountInDay++;
         return true;
@@ -92,6 +104,9 @@ public static class Purchases
 {
     private const string Source = "shop";
 
+    /// <summary>Being paid just now: a second tap must not pay again.</summary>
+    private static readonly HashSet<string> Paying = [];
+
     private static readonly Lazy<Dictionary<StoreBundleType, Sale>> Known = new(() => Registry.MakeAll<ISales>().SelectMany(some => some.Sales).ToDictionary(sale => sale.Type));
 
     public static ICheckout Checkout { get; set; } = new GiftCheckout();
@@ -116,19 +131,38 @@ public static class Purchases
     /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
-        // A clip takes a while: the last one may be gone by then.
-        if (Left(offer) < 1 || !await Pay(offer, clips) || Left(offer) < 1) return false;
+        string key = KeyOf(offer);
+        if (Left(offer) < 1 || !Paying.Add(key)) return false;
+        try
+        {
+            // A clip takes a while: the last one may be gone by then.
+            if (!await Pay(offer, clips))
+            {
+                if (offer.PriceType == PriceType.Iap) GameAnalytics.SendIAPFailed(key);
+                return false;
+            }
+            if (Left(offer) < 1) return false;
+        }
+        finally
+        {
+            Paying.Remove(key);
+        }
         if (PriceOf(offer) is { } price) RewardUtils.SpentData(price, Source);
         if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
-        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(KeyOf(offer));
-        if (offer.PriceType == PriceType.Iap)
-        {
-            if (Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
-            GameAnalytics.SendIAPRevenue(KeyOf(offer), offer.Price, "USD");
-        }
+        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(key);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
+        if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
+    }
+
+    /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>
+    private static void Report(IapConfigItem offer, string key)
+    {
+        Record.TotalPurchaseUsd += offer.Price;
+        if (Record.GetTotalPurchasedCount() == 1) BaseUserData.Instance.SettingUserData.RatingUserData.showWhenFirstPurchase = true;
+        GameAnalytics.SendIAPRevenue(key, offer.Price, "USD");
+        PlayerService.Instance.AutoBackupData(isForce: true).Forget();
     }
 
     internal static int BoughtForGood(IapConfigItem offer) => Record.BundlePurchased.GetValueOrDefault(KeyOf(offer));
@@ -140,5 +174,5 @@ public static class Purchases
         PriceType.Money => RewardUtils.CheckEnoughResource(PriceOf(offer)!, true), _ => true,
     };
 
-    private static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
+    internal static string KeyOf(IapConfigItem offer) => offer.ProductId != "" ? offer.ProductId : $"{offer.BundleType}.{offer.ItemId}";
 }

@@ -6,9 +6,12 @@ namespace Emberhold.Shop;
 
 /// <summary>Gifts first, then offers with their worth. Nothing blinks, nothing begs.</summary>
 /// <param name="tab">0 day by day, 1 passes, 2 thirty days, 3 bundles, 4 the road.</param>
+/// <param name="shelf">Of the bundles: "clips" or "stamps". That is seen first.</param>
 [View(ScreenIds.shop_modal)]
-public sealed class ShopModal(int tab = 0) : View
+public sealed class ShopModal(int tab = 0, string shelf = "") : View
 {
+    private const int BundlesTab = 3, RoadTab = 4;
+
     private readonly PassPage passes = new();
 
     private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
@@ -18,17 +21,22 @@ public sealed class ShopModal(int tab = 0) : View
 
     public override Widget Build()
     {
+        if (tab == 0 && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.ShopDailyWeeklyMonthlyBundle)) tab = BundlesTab;
         Tabs tabs = new(tab, index =>
         {
             tab = index;
+            if (tab == RoadTab) Record.IsHasNewCampaignBundle = false;
             Refresh();
         });
-        tabs.Add("button/tab_daily", "bundle-gift", Daily, Waits(NotifyType.ShopDailyBundle, NotifyType.ShopWeeklyBundle, NotifyType.ShopMonthlyBundle));
-        tabs.Add("button/tab_passes", "level-pass", () => passes.Of(() => Refresh()), PassPage.HasGifts ? true : null);
-        tabs.Add("button/tab_subscription", "calendar", Subscriptions, Waits(NotifyType.Subscription));
-        tabs.Add("button/tab_bundles", "bundle-chest", Bundles, null);
-        tabs.Add("button/tab_campaign_bundles", "campaign-pass", Road, Waits(NotifyType.ShopCampaignBundleFree));
+        Add("button/tab_daily", "bundle-gift", Daily, ShopNotices.Days, FeatureType.ShopDailyWeeklyMonthlyBundle);
+        Add("button/tab_passes", "level-pass", () => passes.Of(() => Refresh()), ShopNotices.Gifts);
+        Add("button/tab_subscription", "calendar", Subscriptions, ShopNotices.Subscriptions);
+        Add("button/tab_bundles", "bundle-chest", Bundles, ShopNotices.Bundles);
+        Add("button/tab_campaign_bundles", "campaign-pass", Road, ShopNotices.Road, FeatureType.ShopCampaignBundle);
         return new Page("button/btn_shop", money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]) { tabs.Grow() };
+
+        void Add(string name, string icon, Func<Widget> page, NotifyType[] waits, FeatureType feature = FeatureType.None) =>
+            tabs.Add(name, icon, page, UINotify.CanShowNotify(waits), FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true));
     }
 
     protected override void Pushed()
@@ -37,7 +45,10 @@ public sealed class ShopModal(int tab = 0) : View
         foreach (var change in new[] { EventDispatcherIDs.RefreshNotify, EventDispatcherIDs.RefreshNewDay }) EventDispatcher.Instance.RegisterListener(change, (_, _) => Refresh(), Lifetime);
     }
 
-    private static object? Waits(params NotifyType[] types) => UINotify.CanShowNotify(types) ? true : null;
+    protected override void Entered()
+    {
+        if (shelf != "" && Find($"page {BundlesTab}") is Scroll shelves && Find(shelf) is { } wanted) shelves.Show(wanted);
+    }
 
     private static Scroll Daily() => new(gap: 26)
     {
@@ -56,8 +67,8 @@ public sealed class ShopModal(int tab = 0) : View
         Table.BeginnerPackages.Concat(Table.SpecialPackages).Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack)
             .Select(offer => Offers.Wide(offer, AdsPlacementType.AdPack, offer.BundleType == StoreBundleType.SpecialBreadPack ? "bread" : "bundle-chest")),
         new Row(gap: 12) { new Label("shop/for_clips", Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") },
-        Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)),
-        new Label("shop/for_stamps", Style.Value), Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)),
+        Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),
+        new Label("shop/for_stamps", Style.Value), Market.Shelf((Exchange?.MileagePackages ?? []).Select(Stamps)).Named("stamps"),
     };
 
     private static ShopExchangeConfig? Exchange => DataManager.ConfigData.GetData<ShopExchangeConfig>();
@@ -66,13 +77,14 @@ public sealed class ShopModal(int tab = 0) : View
     {
         int watched = Record.GetNumberAdsPackWatched(pack.ItemId);
         var step = pack.ExchangeItemLevels[Math.Min(watched, pack.ExchangeItemLevels.Length - 1)];
-        return new(step.Rewards[0], step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null, Math.Max(0, pack.LimitDaily - watched), pack.LimitDaily, () => Listen(pack.ItemId, step).Forget());
+        return new(step.Rewards[0], step.PriceType == PriceType.Free ? new ResourceDataExtra(MoneyType.Gem, 0) : null, Math.Max(0, pack.LimitDaily - watched), pack.LimitDaily, () => Listen(pack, step).Forget());
     }
 
-    private static async Task Listen(int pack, ExchangeItemLevel step)
+    private static async Task Listen(ExchangeConfigItem pack, ExchangeItemLevel step)
     {
         if (step.PriceType != PriceType.Free && !await AdsManager.ShowRewardAds(AdsPlacementType.AdPack)) return;
-        Record.UpdateAdsPackData(pack);
+        if (Record.GetNumberAdsPackWatched(pack.ItemId) >= pack.LimitDaily) return;
+        Record.UpdateAdsPackData(pack.ItemId);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(step.Rewards, "ads_pack"));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
@@ -103,7 +115,7 @@ public sealed class ShopModal(int tab = 0) : View
             new Button(waits ? "button/btn_claim" : "shop/subscription_claimed", ButtonKind.Act).Named($"claim {offer.BundleType}").Size(440).Disabled(!waits).Refused(() => PopupUtils.ShowToastMessage("shop/subscription_claimed")).Click(() =>
             {
                 if (record.GetTimeResetClaim() > 0) return;
-                record.TimeResetClaim = TimeManager.EndTimeOfDaySeconds;
+                record.Claim();
                 PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.DailyRewards, $"{offer.BundleType}"));
                 EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
             }),

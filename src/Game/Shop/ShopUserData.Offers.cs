@@ -49,8 +49,6 @@ public sealed partial class ShopUserData
 
     public FlashSaleNewUserData? GetItemFlashSaleByType(StoreBundleType type, int bundleId) => FlashSaleByMode.GetValueOrDefault(type)?.GetValueOrDefault(bundleId);
 
-    public void AddNumberBuyFlashSaleByType(StoreBundleType type, int bundleId) => GetItemFlashSaleByType(type, bundleId)?.NumberBought += 1;
-
     /// <summary>The campaign's open offers, the one that ends first in front.</summary>
     public List<FlashSaleNewUserData> GetListFlashSaleNew() =>
         [.. GetListFlashSaleByType(StoreBundleType.FlashSaleCampaignPack).Values.Where(offer => offer.IsActive).OrderBy(offer => offer.TimeEnd)];
@@ -71,14 +69,6 @@ public sealed partial class ShopUserData
     public Dictionary<int, FlashSaleNewUserData> GetEidolonGrowthBundleActive() => EidolonGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
     public Dictionary<int, FlashSaleNewUserData> GetSoulboundGrowthBundleActive() => SoulboundGrowthBundle.Where(offer => offer.Value.IsActive).ToDictionary();
 
-    public FlashSaleNewUserData GetHeroGrowthBundleData(int id) => GachaBundle.GetValueOrDefault(id) ?? new();
-    public FlashSaleNewUserData GetEidolonGrowthBundleData(int id) => EidolonGrowthBundle.GetValueOrDefault(id) ?? new();
-    public FlashSaleNewUserData GetSoulboundGrowthBundleData(int id) => SoulboundGrowthBundle.GetValueOrDefault(id) ?? new();
-
-    public List<int> GetListNotShowedHeroGrowthBundle() => NotShowed(GetHeroGrowthBundleActive());
-    public List<int> GetListNotShowedEidolonGrowthBundle() => NotShowed(GetEidolonGrowthBundleActive());
-    public List<int> GetListNotShowedSoulboundGrowthBundle() => NotShowed(GetSoulboundGrowthBundleActive());
-
     /// <summary>Opens the campaign's offers whose stage is cleared by now; answers how many are new.</summary>
     public int ValidateFlashSaleCampaign()
     {
@@ -88,19 +78,23 @@ public sealed partial class ShopUserData
         return due.Count;
     }
 
-    /// <summary>Opens every offer whose time has come.</summary>
-    public void OpenDue()
+    /// <summary>Opens every offer whose time has come; answers the sales among them.</summary>
+    public List<StoreBundleType> OpenDue()
     {
         CheckAddUnlocked();
-        ValidateFlashSaleCampaign();
-        long days = (TimeManager.NowInSeconds - BaseUserData.Instance.AnalyticsUserData.TimeFirstOpenSeconds) / ConfigStatic.TIME_SECONDS_OF_DAY;
-        foreach (var row in DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? [])
-        {
-            // Two of them wait until the player has settled in.
-            int first = row.BundleType switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 };
-            var sale = GetFlashSaleUserData(row.BundleType);
-            if (days >= first && sale.CanActiveBundle()) sale.ActiveBundle();
-        }
+        List<StoreBundleType> begun = [.. (DataManager.ConfigData.GetData<IapDataConfig>()?.FlashSale ?? []).Select(row => row.BundleType).Where(BeginFlashSale)];
+        if (ValidateFlashSaleCampaign() > 0) begun.Add(StoreBundleType.FlashSaleCampaignPack);
+        return begun;
+    }
+
+    /// <summary>Begins the sale of a kind once its stage is won. Two of them wait until the player has settled in.</summary>
+    public bool BeginFlashSale(StoreBundleType type)
+    {
+        long days = BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen;
+        var sale = GetFlashSaleUserData(type);
+        if (!sale.CanActiveBundle() || days < type switch { StoreBundleType.RubyBundle => 2, StoreBundleType.HeroGachaBundle => 3, _ => 0 }) return false;
+        sale.ActiveBundle();
+        return true;
     }
 
     /// <summary>Opens the offers of units and items that came before their offers did.</summary>
@@ -123,6 +117,4 @@ public sealed partial class ShopUserData
         SoulboundGrowthBundle.Clear();
         DataChanged();
     }
-
-    private static List<int> NotShowed(Dictionary<int, FlashSaleNewUserData> offers) => [.. offers.Where(offer => !offer.Value.IsShowed).Select(offer => offer.Key)];
 }

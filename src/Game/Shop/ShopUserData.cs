@@ -77,17 +77,6 @@ public sealed partial class ShopUserData : ISaveRoamingData
 
     public int GetNumberAdsPackWatched(int itemId) => AdsPackWatched.GetValueOrDefault(itemId);
 
-    public void ClaimLevelAccPass(int level) => this.Note(LvlAccPassClaimed, level);
-    public void ClaimLevelAccPassPre(int level) => this.Note(LvlAccPassPreClaimed, level);
-    public void ClaimHeroGrowthPass(int level) => this.Note(HeroGrowthPassClaimed, level);
-    public void ClaimHeroGrowthPassPre(int level) => this.Note(HeroGrowthPassPreClaimed, level);
-    public void ClaimEquipmentGrowthPass(int level) => this.Note(EquipmentGrowthPassClaimed, level);
-    public void ClaimEquipmentGrowthPassPre(int level) => this.Note(EquipmentGrowthPassPreClaimed, level);
-    public void ClaimCampaignPass(int level) => this.Note(CampaignPassClaimed, level);
-    public void ClaimCampaignPassPre(int level) => this.Note(CampaignPassPreClaimed, level);
-    public void ClaimTowerPass(int level) => this.Note(TowerPassClaimed, level);
-    public void ClaimTowerPassPre(int level) => this.Note(TowerPassPreClaimed, level);
-
     public void PurchaseDailyBundle(int id) => this.Count(DailyBundlePurchase, id, 1);
     public void PurchaseWeeklyBundle(int id) => this.Count(WeeklyBundlePurchase, id, 1);
     public void PurchaseMonthlyBundle(int id) => this.Count(MonthlyBundlePurchase, id, 1);
@@ -97,8 +86,7 @@ public sealed partial class ShopUserData : ISaveRoamingData
     public long GetMonthlyBundleRemain() => TimeManager.GetEndTimeOfMonthSeconds(WeekRemainingInMonth) - TimeManager.NowInSeconds;
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
-    public bool IsCanResetNewWeek() => NewDay.IsDue(TimeResetNewWeek);
-    public bool IsCanResetNewMonth() => WeekRemainingInMonth < 1;
+    public bool IsCanResetNewWeek() => NewDay.IsWeekDue(TimeResetNewWeek);
 
     public void ResetNewDay()
     {

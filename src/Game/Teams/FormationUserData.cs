@@ -21,8 +21,6 @@ public sealed class FormationUserData : ISaveRoamingData
 
     public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
 
-    public void SetTeamDictData(int type, FormationData data) => UpdateFormationData((FormationType)type, data);
-
     public void RemoveFormationData(FormationType type)
     {
         if (TeamDict.Remove(type)) DataChanged();
@@ -58,6 +56,9 @@ public sealed class FormationData : IRoamingDataChange
     [field: Saved("5")] public int[] EidolonIds { get; private set; } = [];
     [field: Saved("6")] public int[] PetIds { get; private set; } = [];
 
+    /// <summary>Changes that the server hasn't heard of; only teams that others meet are told.</summary>
+    [field: Saved("7")] public int Unsent { get; set => Set(ref field, value); }
+
     public void SetTeamHero(int index, int heroId) => TeamHeroes = Put(TeamHeroes, index, heroId, ConfigStatic.MAX_HERO_TEAM);
 
     public void SetTeamEidolon(int index, int eidolonId) => EidolonIds = Put(EidolonIds, index, eidolonId, ConfigStatic.MAX_EIDOLON_TEAM);
@@ -85,7 +86,11 @@ public sealed class FormationData : IRoamingDataChange
         DataChanged();
     }
 
-    public void SetPower(int power) => Power = power;
+    public void SetPower(int power)
+    {
+        if (Power != power) Unsent++;
+        Power = power;
+    }
 
     /// <summary>Gives the team as many slots as the player has opened.</summary>
     public void ValidateSize()
@@ -116,12 +121,6 @@ public sealed class FormationData : IRoamingDataChange
         if (EidolonId <= 0) return;
         EidolonIds = [EidolonId];
         EidolonId = 0;
-    }
-
-    public void ValidateSizeEidolon(int size)
-    {
-        if (EidolonIds.Length < size) EidolonIds = Resize(EidolonIds, size);
-        DataChanged();
     }
 
     private static int[] Resize(int[] slots, int size)

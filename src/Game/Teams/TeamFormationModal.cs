@@ -1,7 +1,5 @@
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
-using Emberhold.Modes.Arena;
-using Emberhold.Modes.WorldBoss;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -23,8 +21,6 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     public override bool IsFullScreen => true;
 
-    private int Power => team.TeamHeroes.Sum(id => powers.GetValueOrDefault(id));
-
     private static Dictionary<int, int> Powers() => Player.InventoryUserData.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
 
     public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
@@ -32,9 +28,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
         new Row(Frame.Well, gap: 14)
         {
-            Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(i => Companion(team.EidolonIds, i, Slots.MaxEidolon, "eidolon-face", i == 0 ? FeatureType.Eidolon1st : FeatureType.Eidolon2nd, TabHeroFormation.Eidolon)),
-            Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(i => Companion(team.PetIds, i, Slots.MaxPet, "paw", FeatureType.PetSlot1st, TabHeroFormation.Pet)),
-            new Column(gap: 0) { "common/power", new Label(Power, Style.Title, Tint.Gold) }.Grow(),
+            Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
+            Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
+            new Column(gap: 0) { "common/power", new Label(TeamPower.Of(team), Style.Title, Tint.Gold) }.Grow(),
             new Button("common/auto", icon: "auto").Named("auto").Click(AutoSelectTeam),
         },
         new Tabs((int)tab, index => Show((TabHeroFormation)index))
@@ -45,13 +41,17 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         }.Grow(),
     };
 
-    /// <summary>Others see these teams too: the server learns of them when the window closes.</summary>
+    /// <summary>Others see some of these teams too.</summary>
     protected override void Closed()
     {
-        if (isChanged && type == FormationType.ArenaDefense) this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
-        if (!isChanged || !Player.InfoUserData.IsAuthenticated) return;
-        if (type == FormationType.ArenaDefense) ArenaService.Instance.UpdateTeamDefense(TeamData.Of(type), showLoading: false).Forget();
-        if (type == FormationType.WorldBoss) WorldBossService.Instance.UpdateTeam(TeamData.Of(type), showLoading: false).Forget();
+        if (!isChanged) return;
+        if (type == FormationType.ArenaDefense) this.PostEvent(EventDispatcherIDs.ChangeArenaDefenseFormation);
+        Tell().Forget();
+
+        async Task Tell()
+        {
+            if (!await TeamDelivery.Send(type)) PopupUtils.ShowToastMessage("toast_message/team_told_later");
+        }
     }
 
     /// <summary>Somebody may have been raised meanwhile.</summary>
@@ -165,15 +165,11 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     // ---- eidolons and pets ----
 
-    private Widget Companion(int[] places, int index, int open, string icon, FeatureType feature, TabHeroFormation list)
+    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Click(() =>
     {
-        int id = places.ElementAtOrDefault(index);
-        return (id > 0 ? new UnitCell($"{id}", size: 104) : new Slot(icon, 104) as Widget).Locked(index < open ? null : "").Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(feature, true)).Click(() =>
-        {
-            if (id > 0) Send(places, id, open, "");
-            else Show(list);
-        });
-    }
+        if (places.ElementAtOrDefault(place) is > 0 and var id) Send(places, id, open, "");
+        else Show(kind);
+    });
 
     private Widget Companions(IEnumerable<(int Id, int Level, int Stars)> all, int[] places, int open, string full)
     {
@@ -212,7 +208,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private void Save()
     {
         isChanged = true;
-        team.SetPower(Power);
+        team.SetPower(TeamPower.Of(team));
+        team.Unsent++;
         Slots.UpdateFormationData(type, team);
         MessageManager.Instance.PublisherGlobal(new TeamFormationChangeMessage(type, team.TeamHeroes));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -11,7 +11,7 @@ public static class BuffLooks
     public static string Value(BuffStatConfig buff, float times = 1)
     {
         bool isTime = buff.StatType is StatType.TimeRespawn or StatType.LifeTime or StatType.TimeReducePvp or StatType.TimeReducePve;
-        string sign = buff.StatType is StatType.DmgTaken or StatType.TimeReducePvp or StatType.TimeReducePve ? "-" : "+";
+        string sign = times == 0 ? "" : buff.TeamType == TeamType.Enemy || buff.StatType is StatType.DmgTaken or StatType.TimeReducePvp or StatType.TimeReducePve ? "-" : "+";
         string unit = isTime ? $" {LocalizeUtils.GetText("common/format_seconds")}" : GearLooks.IsShare(buff.StatType, buff.StatModifyType) ? "%" : "";
         return string.Create(CultureInfo.InvariantCulture, $"{sign}{Math.Abs(buff.ValueBuff * times):#,##0.##}{unit}");
     }

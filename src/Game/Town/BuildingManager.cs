@@ -71,13 +71,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             PopupUtils.ShowToastMessage(Say(missing));
             return false;
         }
-        foreach (var material in next.MaterialUpgrades)
-        {
-            int held = Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId);
-            if (held >= material.ResourceNumber) continue;
-            PopupUtils.ShowItemDetailCommon(new((MoneyType)material.ResourceId, held), showLocation: true).Forget();
-            return false;
-        }
+        if (!next.MaterialUpgrades.All(material => RewardUtils.CheckEnoughResource(material, true))) return false;
         foreach (var material in next.MaterialUpgrades) RewardUtils.SpentData(material, Source);
         record.EndUpgradeTime = TimeManager.NowInSeconds + next.UpgradeTime;
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeMessage(building));

@@ -65,8 +65,8 @@ public abstract class BaseProductBuildingUserData : IRoamingDataChange
 {
     [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
 
-    /// <summary>When the present period began. A start in the future, after the clock was set back, counts as now.</summary>
-    [field: Saved("01")] public long ProduceTimeStart { get => Math.Min(field, TimeManager.NowInSeconds); set => Set(ref field, value); }
+    /// <summary>When the present period began.</summary>
+    [field: Saved("01")] public long ProduceTimeStart { get => Since(ref field); set => Set(ref field, value); }
 
     public float ProduceTime => Math.Max(TimeManager.NowInSeconds - ProduceTimeStart, 0);
 

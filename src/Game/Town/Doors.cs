@@ -28,10 +28,12 @@ public static class Doors
         QuestManager.Instance.GetQuest<MainQuestContainer>()?.CheckComplete(quest) == true ? null : LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", quest);
 
     /// <summary>Goes in, or says why not.</summary>
-    public static void Enter(TypeBuilding building)
+    /// <param name="page">The name of the page to open; without one it is the first that is open.</param>
+    /// <param name="guest">Whom to find there.</param>
+    public static void Enter(TypeBuilding building, string page = "", int guest = 0)
     {
         if (!Windows.TryGetValue(building, out string? window)) PopupUtils.ShowComingSoon();
         else if (WhatIsMissing(building) is { } missing) PopupUtils.ShowToastMessage(missing);
-        else Navigator.Main.LoadModalAsync(window).Forget();
+        else Navigator.Main.LoadModalAsync(window, page, guest).Forget();
     }
 }

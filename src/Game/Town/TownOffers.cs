@@ -14,6 +14,15 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
 
     public object[] Arguments { get; init; } = [];
 
+    /// <summary>Whether it opens by itself, and when.</summary>
+    public Greeting Greets { get; init; }
+
+    /// <summary>Whether that would be news to this player.</summary>
+    public Func<bool> IsNews { get; init; } = () => true;
+
+    /// <summary>Some only greet, and leave no note.</summary>
+    public bool IsOnBoard { get; init; } = true;
+
     public string Icon => $"Town/btn{Name}";
 }
 
@@ -23,11 +32,14 @@ public interface ITownOffers
     IEnumerable<TownOffer> Offers { get; }
 }
 
-/// <summary>All that runs now.</summary>
+/// <summary>All that runs now. <see cref="Greetings"/> opens some of it by itself.</summary>
 public static class TownOffers
 {
     private static readonly Lazy<TownOffer[]> All = new(() => [.. Registry.MakeAll<ITownOffers>().SelectMany(some => some.Offers).Where(offer => ViewBook.Has(offer.Screen))]);
 
     /// <summary>What ends first comes first.</summary>
-    public static List<(TownOffer Offer, long Left)> Running() => [.. All.Value.Select(offer => (offer, Left: offer.Left())).Where(row => row.Left > 0).OrderBy(row => row.Left)];
+    public static List<(TownOffer Offer, long Left)> Running() => [.. All.Value.Where(offer => offer.IsOnBoard).Select(offer => (offer, Left: offer.Left())).Where(row => row.Left > 0).OrderBy(row => row.Left)];
+
+    /// <summary>What may open by itself, if it isn't known yet.</summary>
+    internal static IEnumerable<TownOffer> Due() => All.Value.Where(offer => offer.Greets != Greeting.Never && offer.Left() > 0 && offer.IsNews());
 }

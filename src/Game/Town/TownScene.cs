@@ -1,4 +1,5 @@
 using Emberhold.Town.Garden;
+using Emberhold.Units.Views;
 using Emberhold.UserData;
 using SkiaSharp;
 
@@ -62,6 +63,8 @@ public sealed class TownScene : Component
         garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
         LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
         leader = Stand(place, LeaderLook, map['s']).Owner.Add(new Leader());
+        leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
+        scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
     }
 
     public Vector2 Size => map.Size;

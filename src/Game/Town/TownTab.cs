@@ -26,6 +26,8 @@ public sealed class TownTab : HomeTab
     /// <summary>The keeper whom the leader stands with, or is on the way to.</summary>
     public TypeBuilding? With => town?.With;
 
+    public override bool IsWide => true;
+
     public override object? Waits => UINotify.CanShowNotify([NotifyType.CheckIn, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement, NotifyType.MainQuest]) ? true : null;
 
     public override async Task Initialize(object[] args)
@@ -57,7 +59,7 @@ public sealed class TownTab : HomeTab
         new Column(gap: 18, centred: true)
         {
             Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
-            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal),
+            Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
             whatsOn,
         }.At(Place.TopRight, 0, 170),
         new Joystick(way => town?.Steer(way)).At(Place.BottomLeft, 20, -10),
@@ -74,7 +76,8 @@ public sealed class TownTab : HomeTab
         UserData.BaseUserData.Instance.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
-        if (RatingModal.IsDue && !TutorialManager.Instance.IsLeading) Navigator.Main.LoadModalAsync(ScreenIds.rating_modal).Forget();
+        StartLink.Follow();
+        Greetings.Instance.Come(() => isHere).Forget();
     }
 
     public override void Left() => Show(false);

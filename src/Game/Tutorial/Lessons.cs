@@ -350,7 +350,7 @@ internal static class Lessons
     private static bool Holds(MoneyType money, int amount) => Player.CurrencyRoamingData.GetMoney(money) >= amount;
 
     /// <summary>Where the current main quest is done.</summary>
-    private static TabHomeIds Task => QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { IsCanReceive: false } quest ? QuestGuide.Place(quest)?.TabHomeId ?? Campaign : Campaign;
+    private static TabHomeIds Task => QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { IsCanReceive: false } quest ? QuestGuide.Place(quest).TabHomeId : Campaign;
 
     private static string TabOf(TabHomeIds tab) => tab switch { Campaign => "campaign", Heroes => "heroes", ShadowRealm => "realm", _ => "town" };
 

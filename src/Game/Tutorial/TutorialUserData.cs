@@ -6,7 +6,7 @@ namespace Emberhold.Tutorial;
 /// <summary>Which steps of the guided tutorial are done, by group.</summary>
 public sealed class TutorialUserData : ISaveRoamingData
 {
-    private const int FirstGroup = 1, LastMainGroup = 22;
+    private const int LastMainGroup = 22;
 
     [field: Saved("0")] public Dictionary<int, List<int>> DictCompleteStepTutorial { get; private set; } = [];
 
@@ -36,13 +36,5 @@ public sealed class TutorialUserData : ISaveRoamingData
     {
         DictCompleteStepTutorial[groupId] = [.. Table?.GetAllStepInGroupData(groupId).Select(step => step.TutorialId) ?? []];
         DataChanged();
-    }
-
-    public bool TutorialComplete()
-    {
-        if (SkipAllTutorial) return true;
-        for (int group = FirstGroup; group <= LastMainGroup; group++)
-            if (!CheckCompleteGroupTutorial(group)) return false;
-        return true;
     }
 }

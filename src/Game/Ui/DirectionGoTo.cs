@@ -5,6 +5,8 @@ using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
+using Emberhold.Modes.Dungeons;
+using Emberhold.Town;
 
 namespace Emberhold.Ui;
 
@@ -45,7 +47,7 @@ public static class DirectionGoTo
     /// <summary>Where a currency is spent.</summary>
     private static readonly Dictionary<MoneyType, QuestGoToMessage> Spending = new()
     {
-        [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
+        [MoneyType.Gem] = new(TabHomeIds.Town, TypeBuilding.BlackMarket), [MoneyType.Bread] = new(TabHomeIds.Campaign, TypeBuilding.TownHall), [MoneyType.GearStone] = new(TabHomeIds.Heroes, TypeBuilding.TownHall),
         [MoneyType.ArenaTicket] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall), [MoneyType.ArenaCoin] = new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
         [MoneyType.HeroGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.HeroRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
         [MoneyType.GearGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern), [MoneyType.GearRateupGachaTicket] = new(TabHomeIds.Town, TypeBuilding.Tavern),
@@ -97,9 +99,13 @@ public static class DirectionGoTo
 
     public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
 
-    public static Task GotoDungeonMode(DungeonMode mode) => GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
-
-    public static Task GotoTowerMode(TowerModeType mode) => GotoMode(Homes[ModeType.Tower] with { Windows = () => Tower(mode) });
+    /// <summary>To a dungeon, once it is open.</summary>
+    public static Task GotoDungeonMode(DungeonMode mode)
+    {
+        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+        PopupUtils.ShowToastMessage(missing);
+        return Task.CompletedTask;
+    }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
     public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
@@ -120,19 +126,35 @@ public static class DirectionGoTo
         return GoToStartScene();
     }
 
-    /// <summary>Shows where a currency is spent. Answers whether there is such a place.</summary>
-    public static bool UseResourceMoney(MoneyType money)
-    {
-        if (!Spending.TryGetValue(money, out var place)) return false;
-        GoTo(place).Forget();
-        return true;
-    }
+    /// <summary>Shows where a currency is spent.</summary>
+    public static void UseResourceMoney(MoneyType money) => GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 
-    /// <summary>Closes all windows and goes to a place of the home screen, without a cover.</summary>
+    /// <summary>Closes all windows and goes to a place of the home screen; out of a battle first home. What is still locked says why, and nothing else happens.</summary>
     public static async Task GoTo(QuestGoToMessage place)
     {
-        await Screens.PopAllModalAsync();
+        if (place.TabHomeId == TabHomeIds.Town && Doors.WhatIsMissing(place.BuildingTarget) is { } missing)
+        {
+            PopupUtils.ShowToastMessage(missing);
+            return;
+        }
+        await GoHomeFor(place);
+        if (place.Page != "") Doors.Enter(place.BuildingTarget, place.Page, place.Guest);
+    }
+
+    /// <summary>To a window that is opened from the home screen, once its feature is open.</summary>
+    public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
+    {
+        if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
+        await GoHomeFor(new(tab));
+        await Screens.LoadModalAsync(window, args);
+    }
+
+    private static async Task GoHomeFor(QuestGoToMessage place)
+    {
+        if (IsInBattle) await GotoHome(place.TabHomeId);
+        else await Screens.PopAllModalAsync();
         MessageManager.Instance.PublisherGlobal(place);
+        Greetings.Instance.Leave();
     }
 
     private static void Fight(ModeType mode, params object[] args)

@@ -36,13 +36,6 @@ public static class FeatureUnlockUtils
         };
     }
 
-    public static bool CheckUnlockCampaign(int mapId, int stageId, DifficultType difficult, string contentUnlock = "", bool isShowPopup = false)
-    {
-        if (BaseUserData.Instance.CampaignUserData.StageClear(mapId, stageId, difficult)) return true;
-        if (isShowPopup) PopupUtils.ShowToastMessage(WhatIsMissing(new(ConditionType.CampaignStage, MathUtils.CalculateStageId(mapId, stageId, difficult), 0), contentUnlock));
-        return false;
-    }
-
     private static string WhatIsMissing(FeatureUnlockConditionData condition, string what)
     {
         string name = what == "" ? "" : Utils.ChangeColorOrange(what);

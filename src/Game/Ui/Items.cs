@@ -51,4 +51,21 @@ public static class Items
 
     /// <summary>What something costs, with what the player holds.</summary>
     public static Price Price(MoneyType money, double amount) => new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+
+    /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached, or shows what waits.</summary>
+    /// <param name="now">Where a page only plays what has happened: how far it is.</param>
+    public static Row Way(string icon, UserData.Presents presents, Action changed, int? now = null)
+    {
+        int reached = now ?? presents.Reached;
+        return new Row(Frame.Well, gap: 22)
+        {
+            new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(reached).Counting() }.Size(96),
+            new Milestones(reached, [.. presents.All.Where(present => present.Rewards.Count > 0).Select(present => ((double)present.Goal, PathUtils.GetIcon(present.Rewards[0]), presents.IsTaken(present)))]).Grow(),
+        }.Named("presents").Badge(presents.All.Any(present => reached >= present.Goal && !presents.IsTaken(present))).Click(() =>
+        {
+            if (presents.Wait) PopupUtils.ShowPopupReward(presents.Take());
+            else Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)presents.All.SelectMany(present => present.Rewards).ToList()).Forget();
+            changed();
+        });
+    }
 }

@@ -9,7 +9,7 @@ namespace Emberhold.Ui;
 /// <summary>What waits at the buildings of the town and in the modes.</summary>
 public sealed class PlaceNotices : INotices
 {
-    private static readonly SummonType[] Summons = [SummonType.Hero, SummonType.Equipment, SummonType.Pet, SummonType.Eidolon, SummonType.Soulbound];
+    private static readonly SummonType[] Kinds = [SummonType.Hero, SummonType.Equipment, SummonType.Pet, SummonType.Eidolon, SummonType.Soulbound];
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static BuildingUserData Town => Player.BuildingUserData;
@@ -18,8 +18,8 @@ public sealed class PlaceNotices : INotices
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
     [
-        (NotifyType.GachaFree, building => IsOpen(building) && Summons.Any(IsFree)),
-        (NotifyType.GachaReward, building => IsOpen(building) && Summons.Any(HasReward)),
+        (NotifyType.GachaFree, building => IsOpen(building) && Kinds.Any(IsFree)),
+        (NotifyType.GachaReward, building => IsOpen(building) && Kinds.Any(HasReward)),
         (NotifyType.GachaFreeHero, _ => IsFree(SummonType.Hero)),
         (NotifyType.GachaFreeEquipment, _ => IsFree(SummonType.Equipment)),
         (NotifyType.GachaFreeSoulbound, _ => IsFree(SummonType.Soulbound)),
@@ -85,23 +85,9 @@ public sealed class PlaceNotices : INotices
         _ => Town.TavernUserData.BuildingData.BuildingLevel > 0 ? Town.TavernUserData.GetSummonData(type) : null,
     };
 
-    private static bool IsFree(SummonType type) => Counters(type) is { } used && Tables.GetData<TavernSummonPriceConfig>() is { } prices && used.NumberFree < (type switch
-    {
-        SummonType.Hero => prices.SummonHeroDatas,
-        SummonType.Equipment => prices.SummonEquipmentDatas,
-        SummonType.Eidolon => prices.SummonEidolonDatas,
-        SummonType.Pet => prices.SummonPetDatas,
-        _ => prices.SummonSoulboundDatas,
-    }).NumberFreePerDay;
+    private static bool IsFree(SummonType type) => Counters(type) != null && new SummonCall(type).IsFree;
 
-    private static bool HasReward(SummonType type) => Counters(type) is { } used && Tables.GetData<TavernSummonPityConfig>() is { } rewards && used.SummonPoint >= (type switch
-    {
-        SummonType.Hero => rewards.HeroPityConfig,
-        SummonType.Equipment => rewards.EquipmentPityConfig,
-        SummonType.Eidolon => rewards.EidolonPityConfig,
-        SummonType.Pet => rewards.PetPityConfig,
-        _ => rewards.SoulboundPityConfig,
-    }).Milestone;
+    private static bool HasReward(SummonType type) => Counters(type)?.SummonPoint >= Summons.ChestOf(type).Milestone;
 
     /// <summary>Both are there, and promoted as far as the next link asks.</summary>
     private static bool CanLink(PairItemConfig pair)

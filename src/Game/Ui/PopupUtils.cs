@@ -9,7 +9,11 @@ public static class PopupUtils
     private static Navigator Screens => Navigator.Main;
 
     /// <summary>A red toast says why something can't be done.</summary>
-    public static void ShowToastMessage(string content) => Screens.ShowToast(ScreenIds.toast_message, content, false);
+    public static void ShowToastMessage(string content)
+    {
+        Engine.Ui.LetGo();
+        Screens.ShowToast(ScreenIds.toast_message, content, false);
+    }
 
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(ScreenIds.toast_message, content, true);
@@ -52,6 +56,15 @@ public static class PopupUtils
     /// <param name="bonus">Comes with each of them.</param>
     public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null, ResourceDataExtra? bonus = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_multi_modal, item, price, source, limit, yes!, bonus!).Forget();
+
+    /// <summary>Begins the sale of a kind when it is due, and shows it where it may. Answers whether its stage is won and it never ran.</summary>
+    public static async Task<bool> CheckAndShowPopupFlashSale(StoreBundleType type, bool canShowPopup)
+    {
+        var shop = UserData.BaseUserData.Instance.ShopUserData;
+        if (!shop.GetFlashSaleUserData(type).CanActiveBundle()) return false;
+        if (shop.BeginFlashSale(type) && canShowPopup && !ScreenNavigator.Instance.IsInTutorial()) await Screens.LoadModalAsync(ScreenIds.flash_sale_modal, type);
+        return true;
+    }
 
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch

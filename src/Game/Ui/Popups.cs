@@ -189,11 +189,7 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
 
     private void Buy()
     {
-        if (RewardUtils.Buy([price], goods, source) is not { } given)
-        {
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameConsumable(price.MoneyType))));
-            return;
-        }
+        if (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], goods, source) is not { } given) return;
         Close();
         PopupUtils.ShowPopupReward(given, yes);
     }

@@ -13,8 +13,7 @@ public static class ScreenIds
 
     // the activity and the toasts
     public const string
-        loading_activity = "Screens/loading_activity", toast_message = "Screens/toast_message", toast_stat_change = "Screens/toast_stat_change",
-        toast_dialog = "Screens/toast_dialog";
+        loading_activity = "Screens/loading_activity", toast_message = "Screens/toast_message", toast_stat_change = "Screens/toast_stat_change";
 
     // modals
     public const string
@@ -31,7 +30,7 @@ public static class ScreenIds
         victory_modal = "Screens/victory_modal", victory_tower_modal = "Screens/victory_tower_modal", victory_wb_modal = "Screens/victory_wb_modal",
         berry_farm_modal = "Screens/berry_farm_modal", black_market_modal = "Screens/black_market_modal", blacksmith_modal = "Screens/blacksmith_modal",
         idle_reward_modal = "Screens/idle_reward_modal", map_info_modal = "Screens/map_info_modal", stage_info_modal = "Screens/stage_info_modal",
-        sweep_modal_campaign = "Screens/sweep_modal_campaign", sweep_reward_modal = "Screens/sweep_reward_modal",
+        sweep_modal_campaign = "Screens/sweep_modal_campaign",
         town_map_modal = "Screens/town_map_modal", whats_on_modal = "Screens/whats_on_modal", world_map_modal = "Screens/world_map_modal", daily_quest_modal = "Screens/daily_quest_modal", dungeon_modal = "Screens/dungeon_modal",
         dungeon_mode_modal = "Screens/dungeon_mode_modal", dungeon_rune_diff_modal = "Screens/dungeon_rune_diff_modal",
         dungeon_rune_mode_modal = "Screens/dungeon_rune_mode_modal", eidolon_info_main_modal = "Screens/eidolon_info_main_modal",
@@ -79,14 +78,14 @@ public static class ScreenIds
         xmas_quest_modal = "Screens/xmas_quest_modal", xmas_rift_modal = "Screens/xmas_rift_modal", xmas_skin_modal = "Screens/xmas_skin_modal",
         daily_checkin_modal = "Screens/daily_checkin_modal", first_purchase_modal = "Screens/first_purchase_modal",
         formation_modal = "Screens/formation_modal", goldmine_modal = "Screens/goldmine_modal",
-        choose_gear_promote_modal = "Screens/choose_gear_promote_modal", equipment_list_modal = "Screens/equipment_list_modal",
+        equipment_list_modal = "Screens/equipment_list_modal",
         gear_detail_modal = "Screens/gear_detail_modal", gear_enhance_modal = "Screens/gear_enhance_modal",
         gear_promote_modal = "Screens/gear_promote_modal", hero_info_main_modal = "Screens/hero_info_main_modal",
         promotion_hero_modal = "Screens/promotion_hero_modal", skill_detail_modal = "Screens/skill_detail_modal",
         stat_hero_info_modal = "Screens/stat_hero_info_modal", transcendence_hero_modal = "Screens/transcendence_hero_modal",
         feed_berry_modal = "Screens/feed_berry_modal", inventory_modal = "Screens/inventory_modal",
         item_detail_common_modal = "Screens/item_detail_common_modal", item_detail_modal = "Screens/item_detail_modal",
-        seed_bag_modal = "Screens/seed_bag_modal", sell_amount_modal = "Screens/sell_amount_modal",
+        seed_bag_modal = "Screens/seed_bag_modal",
         sell_multi_item_confirm_modal = "Screens/sell_multi_item_confirm_modal", sell_one_item_confirm_modal = "Screens/sell_one_item_confirm_modal",
         labyrinth_modal = "Screens/labyrinth_modal", levelup_modal = "Screens/levelup_modal", main_quest_float = "Screens/main_quest_float",
         pet_info_main_modal = "Screens/pet_info_main_modal", pet_promotion_modal = "Screens/pet_promotion_modal", pet_tree_modal = "Screens/pet_tree_modal",
@@ -103,8 +102,8 @@ public static class ScreenIds
         tavern_modal = "Screens/tavern_modal", tavern_rate_info_modal = "Screens/tavern_rate_info_modal",
         tavern_summon_result = "Screens/tavern_summon_result", team_formation_modal = "Screens/team_formation_modal",
         tower_idle_reward_modal = "Screens/tower_idle_reward_modal", tower_main_modal = "Screens/tower_main_modal",
-        tower_mode_modal = "Screens/tower_mode_modal", building_info_modal = "Screens/building_info_modal",
-        cancel_upgrade_building_modal = "Screens/cancel_upgrade_building_modal", codex_modal = "Screens/codex_modal",
+        tower_mode_modal = "Screens/tower_mode_modal",
+        codex_modal = "Screens/codex_modal",
         eidolon_codex_info_modal = "Screens/eidolon_codex_info_modal", enemy_codex_info_modal = "Screens/enemy_codex_info_modal",
         gear_codex_detail_modal = "Screens/gear_codex_detail_modal", hero_codex_info_modal = "Screens/hero_codex_info_modal",
         list_quest_medal_modal = "Screens/list_quest_medal_modal", pet_codex_info_modal = "Screens/pet_codex_info_modal",

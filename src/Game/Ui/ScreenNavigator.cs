@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Battle;
 
 namespace Emberhold.Ui;
@@ -19,6 +20,18 @@ public sealed class ScreenNavigator : Navigator
             if (modal.IsFullScreen) this.PostEvent(EventDispatcherIDs.LoadModalFullScreen);
         };
         LastModalPopped = () => this.PostEvent(EventDispatcherIDs.PopModal);
+        Engine.Ui.Touched += Spark;
+        Engine.Ui.Clicked += widget =>
+        {
+            if (widget.Name != "" && widget.View is { } view) GameAnalytics.ButtonClick(view.Root.Key, widget.Name);
+        };
+        WaitingSign.Instance.Listen();
+    }
+
+    /// <summary>Under every finger, but not over a fight.</summary>
+    private void Spark(Vector2 at)
+    {
+        if (!DirectionGoTo.IsInBattle || IsOpeningAModal) Motion.Spark("fx_ui_touch", at).Forget();
     }
 
     protected override async Task HandleBackKeyAsync()
@@ -32,11 +45,8 @@ public sealed class ScreenNavigator : Navigator
     }
 
     /// <summary>In a battle the key opens the pause, and closes whatever stands over the fight.</summary>
-    private Task OnBattleClose() => GameplayDataManager.Instance.GameState switch
-    {
-        GameState.EndGame or GameState.Prepare => Task.CompletedTask,
-        _ => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true) : LoadModalAsync(ScreenIds.battle_pause_modal),
-    };
+    private Task OnBattleClose() => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true)
+        : GameplayDataManager.Instance.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask : LoadModalAsync(ScreenIds.battle_pause_modal);
 
     protected override void AppPaused(bool paused)
     {

@@ -29,14 +29,24 @@ public static class SoundManager
         });
     }
 
-    public static void StopVoiceSound() => Audio.StopVoice();
-
     /// <summary>The town by day or in the evening, or the season that is being kept.</summary>
     public static void PlayMusicMenu()
     {
         bool Runs(EventOnlineType season) => EventOnlineService.Instance is { IsInit: true } events && events.CheckEventOnlineOpen(season);
         Audio.PlayMusic(Runs(EventOnlineType.Xmas) ? "events-winter" : Runs(EventOnlineType.LunarNY) ? "events-lunar"
             : Time.WallClock().ToLocalTime().Hour is >= MorningFrom and < EveningFrom ? "town-day" : "town-evening");
+    }
+
+    /// <summary>The song of a place, for as long as it is open.</summary>
+    public static void PlayMusicIn(string song, Lifetime visit)
+    {
+        string? before = Audio.Song;
+        Audio.PlayMusic(song);
+        visit.OnEnd(() =>
+        {
+            // Somebody may have left for a battle, which has its own.
+            if (Audio.Song == song && before != null) Audio.PlayMusic(before);
+        });
     }
 
     /// <summary>The song of a battle: of the land in the campaign, of the mode elsewhere.</summary>

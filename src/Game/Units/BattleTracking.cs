@@ -33,7 +33,7 @@ internal static class BossHealthReport
 {
     public static void Listen(CharacterModel model)
     {
-        if (model is not (BossModel or EnemyModel { IsBoss: true } or EidolonModel { IsBoss: true })) return;
+        if (!model.IsBoss) return;
         model.OnTakeDamage += (_, _, _, _, boss) => Publish(boss);
         model.DeathEvent += _ => Hide();
         model.TargetedEvent += Appear;

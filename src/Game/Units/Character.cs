@@ -20,6 +20,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     private readonly List<IUpdateManually> updatable = [];
     private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
     private IInteractable? interactable;
+    private Lifetime? pose;
+    private float poseLeft;
 
     // --- from its template ---
 
@@ -30,7 +32,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public Vector2 EffectHeadPoint { get; set; }
     public Vector2 EffectMidPoint { get; set; }
-    public Vector2 EffectFootPoint { get; set; }
 
     /// <summary>How a blow on it sounds.</summary>
     public string StruckSound { get; set; } = "hit-flesh";
@@ -57,9 +58,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         CharacterModel = (CharacterModel)model;
         CharacterModel.Character = this;
         model.UnitSize = TemplateSize;
-        (model.EffectHeadPosition, model.EffectMidPosition, model.EffectFootPosition) = (EffectHeadPoint, EffectMidPoint, EffectFootPoint);
+        (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
         model.OwnerTransform = Owner;
-        model.VfxParent = Owner.FindChild("VfxParent") ?? Owner;
+        model.VfxParent = Owner.FindChild("Body") ?? Owner;
         interactable = null;
         Animation = Owner.GetInChildren<IAnimation>();
         BodyCollider = Owner.GetInChildren<BodyColliderComponent>();
@@ -88,12 +89,83 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => BehaviorRegistry.Make(type, GetType());
 
-    protected override void SetSkin(UnitModel model) => Animation?.SetSkin(model);
+    protected override void SetSkin(UnitModel model)
+    {
+        Animation?.SetSkin(model);
+        Form = null;
+        Dress(OwnLook);
+    }
 
     protected override void SetBodyVfx(int skinId)
     {
         if (skinId < 0) return;
         foreach (var (skin, vfx) in BodyVfx) vfx.SetActive(skin == skinId);
+    }
+
+    // --- coming in, and showing something else than a fight ---
+
+    /// <summary>Shows only this for so many seconds, and neither walks nor fights meanwhile. Answers until when.</summary>
+    protected Lifetime Pose(string clip, float seconds = float.MaxValue, bool loop = true)
+    {
+        pose?.End();
+        pose = new();
+        BuildLifetime.OnEnd(pose.End);
+        poseLeft = seconds;
+        CharacterModel.IsPosing = true;
+        Animation?.SetAnimation(clip, loop);
+        return pose;
+    }
+
+    /// <summary>Comes in before it does anything else.</summary>
+    protected Lifetime Appear() => Pose("appear", Math.Max(Animation?.GetAnimationLength("appear") ?? 0, 0.1f), loop: false);
+
+    /// <summary>The same where nobody reaches it yet.</summary>
+    protected void MakeEntrance() => CharacterModel.KeepOutOfReach(Appear());
+
+    protected virtual void EndPose()
+    {
+        poseLeft = 0;
+        pose?.End();
+        CharacterModel.IsPosing = false;
+        CharacterModel.PlaySkillCompleteEvent?.Invoke(CharacterModel.NoSkill);
+    }
+
+    // --- other forms ---
+
+    /// <summary>The state whose look the unit wears; none while it looks like itself.</summary>
+    public TimedForm? Form { get; private set; }
+
+    protected virtual string OwnLook => CharacterModel.Look;
+
+    /// <summary>Another look in the same outfit: "beast". Its health bar and the effects on it sit where that body has its head. Say at once what it does: a new body begins its clip anew.</summary>
+    public void Wear(string form, TimedForm? state = null)
+    {
+        Form = state;
+        Dress(ArtBaker.Book.InForm(OwnLook, form));
+    }
+
+    /// <summary>Looks like itself again, unless it wears a newer form by now.</summary>
+    public void TakeOff(TimedForm? state = null)
+    {
+        if (Form != state) return;
+        Form = null;
+        Dress(OwnLook);
+    }
+
+    private void Dress(string look)
+    {
+        if (Animation is not SkeletonAnimatorComponent figure) return;
+        figure.Player.Look = look;
+        Stand(UnitTemplates.HeightOf(look));
+    }
+
+    /// <summary>Puts all that sits on the unit where a body of this height has it.</summary>
+    public void Stand(float height)
+    {
+        (EffectHeadPoint, EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
+        Owner.FindChild("HealthBar")?.Position = new(0, height + 0.15f);
+        Owner.Get<ShootComponent>()?.FirePoint.Position = new(0.4f, height * 0.45f);
+        if (CharacterModel is { } model) (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
     }
 
     public override void InitLayerBody(TeamType teamType) => BodyCollider?.InitComponent(teamType);
@@ -138,6 +210,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public virtual void UpdateManually()
     {
         if (!GameplayDataManager.Instance.UnitsAct) return;
+        if (CharacterModel is { IsPosing: true, IsDead: false } && (poseLeft -= Time.Delta) <= 0) EndPose();
         // Behaviours may end the unit or build it anew.
         for (int i = 0; i < updatable.Count; i++) updatable[i].Update();
     }
@@ -169,7 +242,10 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// <summary>None for a unit without skills.</summary>
     public IReadOnlyList<CharacterSkillBehavior>? GetListAllSkill() => GetBehavior<CharacterExecuteSkillBehavior>()?.AllSkills;
 
-    /// <summary>The same, as soon as the skills are set up.</summary>
+    /// <summary>One of its skills, when it has learned that.</summary>
+    public T? Learned<T>() where T : CharacterSkillBehavior => GetBehavior<CharacterExecuteSkillBehavior>()?.GetSkill<T>();
+
+    /// <summary>All of them, as soon as they are set up.</summary>
     public async Task<IReadOnlyList<CharacterSkillBehavior>> GetListAllSkillAsync()
     {
         if (GetBehavior<CharacterExecuteSkillBehavior>() is not { DoneInitSkill: true })
@@ -211,8 +287,6 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         Dispose();
         if (CharacterModel == null) return;
         CharacterModel.ResetAllState();
-        (BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(false);
-        Owner.FindChild("Body")?.FindChild("Foot")?.SetActive(true);
         Animation?.SetVisible(true);
         CharacterModel.CleanAllStatus();
     }

@@ -57,6 +57,11 @@ public abstract partial class CharacterModel
     public List<Func<DamageInfo, bool>> Saviours { get; } = [];
 
     public Action<DamageSource>? DeathEvent;
+
+    /// <summary>It comes back to life.</summary>
+    public Action? RiseEvent;
+
+    /// <summary>It stands again, and can be hurt.</summary>
     public Action? ReviveEvent;
 
     // --- skills, by their id ---

@@ -51,7 +51,7 @@ public abstract partial class CharacterModel
         }
         else
         {
-            taken = HandleShield(value, source, isCritDamage);
+            taken = HandleShield(value, type, source, isCritDamage);
             old = CurrentHp;
             if (taken > 0)
             {
@@ -181,7 +181,7 @@ public abstract partial class CharacterModel
         ShieldsChanged();
     }
 
-    private float HandleShield(float damage, DamageSource source, bool isCritDamage)
+    private float HandleShield(float damage, DamageType type, DamageSource source, bool isCritDamage)
     {
         if (shields.Count == 0) return damage;
         float left = damage;
@@ -200,7 +200,7 @@ public abstract partial class CharacterModel
             }
         }
         SumShields();
-        ShieldChangedEvent?.Invoke(left - damage, DamageType, source, isCritDamage);
+        ShieldChangedEvent?.Invoke(left - damage, type, source, isCritDamage);
         return left;
     }
 

@@ -54,6 +54,7 @@ public abstract partial class CharacterModel
     public bool IsInSkillLockedStatus => Has(CharacterStatus.SkillLocked);
     public bool IsInAttackLockedStatus => Has(CharacterStatus.AttackLocked);
     public bool IsInEnchant => Has(CharacterStatus.Enchant);
+    public bool IsSilenced => Has(CharacterStatus.Silent);
 
     private bool Has(CharacterStatus any) => (CharacterStatus & any) != 0;
 

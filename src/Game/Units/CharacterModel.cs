@@ -8,9 +8,6 @@ public enum CharacterType { Hero = 0, HeroPet = 1, Eidolon = 2, Enemy = 3, Boss 
 
 public enum CharacterState { Grounded = 0, Flying = 1 }
 
-/// <summary>Whether an animation moves the body away from the unit's place, so that effects must follow it.</summary>
-public enum PosDirtyType { None = 0, True = 1, False = 2 }
-
 /// <summary>
 /// The live state of a fighting unit: stats, health, statuses, movement, target, and the notifications that behaviours, skills and effects hang on.
 /// One file for each of these; this one holds the stats and the questions that behaviours ask every frame.
@@ -60,8 +57,10 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Stands twice as large: a stage's elite.</summary>
     public bool IsScale { get; set; }
 
+    /// <summary>Nobody beats it at once or throws it about.</summary>
+    public virtual bool IsBoss => false;
+
     public bool IsChallenged { get; set; }
-    public PosDirtyType PosDirty { get; set; }
 
     // --- what it can suffer ---
 
@@ -76,6 +75,10 @@ public abstract partial class CharacterModel : UnitModel
     public bool IgnoreRevive { get; set; }
 
     public override bool IsDead => CurrentHp <= 0;
+
+    /// <summary>Beaten, but it has something left to show: the battle waits for it.</summary>
+    public bool IsTakingLeave { get; set; }
+
     public bool CanBeRevive => IsDead && !InRevive && !IgnoreRevive;
     public bool IsDamageable => !IsDead && !IsImmortal && !IsBlockDamage && !IsImmortalByMode && !InRevive;
     public virtual bool CanHeal => !IsDead && CurrentHp < MaxHp && !IsInBlockHeal;
@@ -88,19 +91,33 @@ public abstract partial class CharacterModel : UnitModel
     public bool IsControllable => !IsDead && !IsInHardCcStatus;
     public bool IsMoveable => !IsDead && !IsPathNavMoving && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
     public virtual bool CanAutoMove => !IsDead && !IsMoving && !HasTarget && !IsPlayingSkill && !IsInMovementLockedStatus && !IsInHardCcStatus;
-    public bool CheckCanUseSkill => CanAct && !IsInSkillLockedStatus;
-    public bool CheckCanAttack => CanAct && !IsInAttackLockedStatus;
+    public bool CheckCanUseSkill => IsFree && !IsInSkillLockedStatus;
+    public bool CheckCanAttack => IsFree && HasTarget && !IsInAttackLockedStatus;
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
     public virtual bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
     public virtual bool CanRally => !IsMoving && IsMoveable && !HasTarget;
     public bool CanBeMeleeDetect => CharacterState != CharacterState.Flying;
 
-    private bool CanAct => !IsDead && !IsMoving && IsReadyToAttack && HasTarget && !IsPlayingSkill;
+    private bool IsFree => !IsDead && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
 
     /// <summary>One of its skills plays. The skill at each index has a flag of its own.</summary>
-    public bool IsPlayingSkill => playingSkills != 0;
+    public bool IsPlayingSkill => playingSkills != 0 || IsPosing;
 
     private int playingSkills;
+
+    /// <summary>What <see cref="PlaySkillCompleteEvent"/> tells when it wasn't a skill that kept the unit busy.</summary>
+    public const int NoSkill = -1;
+
+    /// <summary>It makes its entrance, or pretends to be a chest. To others it is as busy as with a skill.</summary>
+    public bool IsPosing
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value) MoveDirection = Vector2.Zero;
+        }
+    }
 
     public bool PlayingSkill1 { get => IsSkillPlaying(0); set => SetSkillPlaying(0, value); }
     public bool PlayingSkill2 { get => IsSkillPlaying(1); set => SetSkillPlaying(1, value); }
@@ -135,16 +152,6 @@ public abstract partial class CharacterModel : UnitModel
             base.IsBeingTargeted = value;
             TargetedEvent?.Invoke(value);
         }
-    }
-
-    /// <summary>Others must not choose it as a target.</summary>
-    public bool Untargetable { get; set; }
-
-    /// <summary>Takes the body off the layer that others search, or puts it back.</summary>
-    public void SetUntargetable(bool isUntargetable)
-    {
-        Untargetable = isUntargetable;
-        BodyCollider?.SetLayerBody(isUntargetable ? TeamType.None : TeamType);
     }
 
     /// <summary>The nearer side of this unit, an arm's length away. A little up or down, so that a crowd doesn't stand on one spot.</summary>
@@ -249,7 +256,7 @@ public abstract partial class CharacterModel : UnitModel
         IsBeingTargeted = (false, AttackType.None);
         playingSkills = 0;
         IsReadyToAttack = true;
-        IsMoving = IsPathNavMoving = IgnoreTarget = false;
+        IsMoving = IsPathNavMoving = IgnoreTarget = IsPosing = false;
     }
 
     /// <summary>Makes the figure stand again. Heroes and eidolons add the rest; others don't come back to life.</summary>
@@ -268,6 +275,7 @@ public abstract partial class CharacterModel : UnitModel
     /// <summary>Free to act again, with so much of its health.</summary>
     protected void StandUp(float hpPercent)
     {
+        RiseEvent?.Invoke();
         // Whoever rises can be found again; a living one may be hidden for another reason.
         if (IsDead) SetUntargetable(false);
         playingSkills = 0;

@@ -34,25 +34,17 @@ public sealed class HeroModel(int heroUId, int heroId, int skinId, TeamType team
         if (IgnoreRevive || !IsDead || !OwnerTransform.Exists()) return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
-        ShowGravestone(false);
+        (BodyCollider as HeroColliderComponent)?.Bury(false);
         StandUp(hpPercent);
         MessageManager.Instance.PublisherGlobal(new CharacterReviveMessage(this));
-        FinishRevive().Forget();
+        ReviveShown().Forget();
     }
-
-    private async Task FinishRevive()
-    {
-        await ReviveShown();
-        ShowGravestone(false);
-    }
-
-    private void ShowGravestone(bool isShown) => (BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(isShown);
 }
 
 public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, TeamType teamType, EidolonLevelModel levelModel, bool isBoss)
     : CharacterModel(eidolonUId, eidolonId, skinId, teamType, CharacterType.Eidolon, levelModel)
 {
-    public bool IsBoss { get; } = isBoss;
+    public override bool IsBoss => isBoss;
 
     public override bool CanDetectTarget => base.CanDetectTarget && !IsMoving;
     public override TeamType SearchTargetType => IsInEnchant && !IsBoss ? TeamType.Enchanted() : TeamType;
@@ -63,7 +55,6 @@ public sealed class EidolonModel(int eidolonUId, int eidolonId, int skinId, Team
         if (IgnoreRevive) return;
         base.ReviveCharacter(hpPercent);
         InRevive = true;
-        OwnerTransform?.FindChild("Body")?.FindChild("Foot")?.SetActive(true);
         StandUp(hpPercent);
         ReviveShown().Forget();
     }
@@ -88,7 +79,7 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
     }
 
     public DeathDataIdentity DeathDataIdentity { get; }
-    public bool IsBoss { get; }
+    public override bool IsBoss { get; }
     public IReadOnlyList<ResourceData> Rewards { get; }
 
     public override TeamType SearchTargetType => IsInEnchant ? TeamType.Enchanted() : TeamType;
@@ -100,7 +91,7 @@ public sealed class EnemyModel : CharacterModel, IUnitDeathData
 public sealed class BossModel(int bossUId, int bossId, int skinId, TeamType teamType, BossLevelModel levelModel)
     : CharacterModel(bossUId, bossId, skinId, teamType, CharacterType.Boss, levelModel)
 {
-    public bool IsBoss => true;
+    public override bool IsBoss => true;
     public override bool IsDead => false;
     public override bool CanDetectTarget => base.CanDetectTarget && !IsMoving;
 

@@ -75,11 +75,6 @@ public static class UnitLevels
     private static void Raise(CharacterStatsInfo stats, IEnumerable<BuffStatConfig> buffs)
     {
         foreach (var buff in buffs)
-        {
-            if (!stats.TryGetStat(buff.StatType, out var stat)) continue;
-            // Multipliers come in whole percents, but small ones are written as shares.
-            bool isPercent = buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply && buff.ValueBuff > 1;
-            stat.BuffValue(isPercent ? buff.ValueBuff / 100 : buff.ValueBuff, buff.StatModifyType);
-        }
+            if (stats.TryGetStat(buff.StatType, out var stat)) stat.BuffValue(buff.Share, buff.StatModifyType);
     }
 }

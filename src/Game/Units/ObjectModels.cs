@@ -12,18 +12,15 @@ public class ObjectModel : UnitModel
     public ObjectModel(int unitUId, int unitId, int skinId, TeamType teamType, ObjectLevelConfigItem row) : base(unitUId, unitId, skinId, teamType)
     {
         level = row.Level;
-        (DestroyVfx, TimeRespawn, DistanceAttack, Rewards) = (row.DestroyPrefabVfx, row.TimeRespawn, row.DistanceAttack, row.Rewards);
+        (DistanceAttack, Rewards) = (row.DistanceAttack, row.Rewards);
         DestroyHits = CurrentDestroyHits = row.DestroyHits;
     }
 
-    public string DestroyVfx { get; }
-    public float TimeRespawn { get; }
     public int DestroyHits { get; }
     public int CurrentDestroyHits { get; set; }
     public float DistanceAttack { get; }
     public IReadOnlyList<ObjectRewardConfigItem> Rewards { get; }
     public ObjectState ObjectState { get; set; }
-    public Action? DestroyEvent;
 
     public override int Level => level;
     public override bool IsDead => CurrentDestroyHits < 1;

@@ -28,7 +28,7 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     /// <summary>1: the skin in its second colours.</summary>
     public int Chroma { get; set; }
 
-    public string Look => SkinId > 0 ? $"{UnitId}~{SkinId}{(Chroma > 0 ? "~1" : "")}" : $"{UnitId}";
+    public string Look => PathUtils.GetLook(UnitId, SkinId, Chroma);
 
     public TeamType TeamType { get; set; } = teamType;
     public float UnitSize { get; set; } = 1;
@@ -38,11 +38,10 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
 
     public Vector2 EffectHeadPosition { get; set; }
     public Vector2 EffectMidPosition { get; set; }
-    public Vector2 EffectFootPosition { get; set; }
 
     public SceneObject? OwnerTransform { get; set; }
 
-    /// <summary>What effects on the unit hang on.</summary>
+    /// <summary>What effects on the unit hang on: its body, which may leap off the ground.</summary>
     public SceneObject? VfxParent { get; set; }
 
     /// <summary>Whether the unit has a target, and how it fights it.</summary>

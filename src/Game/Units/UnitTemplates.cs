@@ -31,9 +31,9 @@ public static class UnitTemplates
         new("Prefabs/Eidolons/eidolon_{id}", "Eidolon", typeof(Eidolon), [.. Fighting, MoveByPhysic, ControlInput, AutoControl, Rally, .. Showing, Labyrinth]),
         new("Prefabs/Enemies/enemy_{id}", "Enemy", typeof(Enemy), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
         new("Prefabs/Boss/boss_{id}", "Boss", typeof(Boss), [.. Fighting, MoveByTransform, Patrol, .. Showing]),
-        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [.. Fighting, MoveByTransform, AutoControl, Patrol, Die, PetBuff, Labyrinth]),
+        new("Prefabs/Pets/pet_{id}", "Pet", typeof(Pet), [Interactable, DetectTarget, ExecuteSkill, Animate, MoveByPathNav, MoveByTransform, Patrol, Die, PetBuff, Labyrinth]),
         // Those whom skills call: Pet2011, Pet3024S1.
-        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, .. Showing]),
+        new("Prefabs/HeroPets/Pet{id}", "Pet", typeof(HeroPet), [.. Fighting, MoveByTransform, Patrol, .. Showing, Labyrinth]),
     ];
 
     private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()
@@ -46,6 +46,11 @@ public static class UnitTemplates
         ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 2.4f,
     };
 
+    /// <summary>How tall a unit with this look stands.</summary>
+    public static float HeightOf(string look) => Heights.GetValueOrDefault(RigOf(look), 1.8f);
+
+    private static string RigOf(string look) => ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
+
     /// <summary>Answers to the templates' keys from now on.</summary>
     public static void Register()
     {
@@ -56,8 +61,7 @@ public static class UnitTemplates
     private static SceneObject Make(Family family, string id)
     {
         string name = family.Name + id, look = ArtBaker.Book.Has(name) ? name : id;
-        string rig = ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
-        float height = Heights.GetValueOrDefault(rig, 1.8f);
+        float height = HeightOf(look);
         SceneObject unit = new(name);
         unit.SetActive(false);
 
@@ -66,8 +70,7 @@ public static class UnitTemplates
         figure.Add(Own<SkeletonAnimatorComponent>(name + "AnimComponent") ?? Own<SkeletonAnimatorComponent>(family.Name + "AnimComponent") ?? new SkeletonAnimatorComponent());
         SceneObject gravestone = new("fx_gravestone", unit);
         gravestone.SetActive(false);
-        _ = new SceneObject("VfxParent", unit);
-        SceneObject muzzle = new("FirePoint", unit) { Position = new(0.4f, height * 0.45f) };
+        SceneObject muzzle = new("FirePoint", unit);
 
         SceneObject collider = new("Collider", unit);
         if (family.Class == typeof(Hero))
@@ -79,8 +82,7 @@ public static class UnitTemplates
         else collider.Add<BodyColliderComponent>();
         new SceneObject("MeleeSearchTarget", unit).Add<MeleeSearchTarget>();
         new SceneObject("RangeSearchTarget", unit).Add<RangeSearchTarget>();
-        SceneObject bar = new("HealthBar", unit) { Position = new(0, height + 0.15f) };
-        bar.Add<CharacterHealthBar>();
+        new SceneObject("HealthBar", unit).Add<CharacterHealthBar>();
 
         if (family.Behaviors.Contains(MoveByPhysic)) unit.Add<SolidBody>();
         // Skills count in the order in which they sit on the unit.
@@ -89,11 +91,12 @@ public static class UnitTemplates
 
         var character = Own<Character>(name) ?? (Character)Activator.CreateInstance(family.Class)!;
         character.BehaviorTypes = family.Behaviors;
-        (character.EffectHeadPoint, character.EffectMidPoint, character.BodyRadius) = (new(0, height), new(0, height * 0.45f), Math.Clamp(height * 0.3f, 0.35f, 0.8f));
-        character.StruckSound = UnitSounds.StruckOf(rig);
+        character.BodyRadius = Math.Clamp(height * 0.3f, 0.35f, 0.8f);
+        character.StruckSound = UnitSounds.StruckOf(RigOf(look));
         if (family.Class == typeof(Enemy) && ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()?.GetEnemy(int.Parse(id)) is { EffectImpactName.Length: > 0 } row)
             character.StruckEffect = row.EffectImpactName;
         unit.Add(character);
+        character.Stand(height);
         return unit;
     }
 

@@ -98,7 +98,12 @@ public sealed class BaseUserData
         }
         SetInstance(root);
         if (root.Damage.Exists(block => !block.IsRestored)) root.InfoUserData.KeepsBackup = true;
-        if (root.Damage.Count > 0)
+        if (AutoSaveData.Instance.Store?.LaterCopy is { } copy)
+        {
+            Log.Warning($"The save is of a later version; it is kept as {copy}", nameof(BaseUserData));
+            PopupUtils.ShowToastMessage("toast_message/save_later");
+        }
+        else if (root.Damage.Count > 0)
             PopupUtils.ShowToastMessage(LocalizeUtils.GetText(root.Damage.TrueForAll(block => block.IsRestored) ? "toast_message/save_restored" : "toast_message/save_lost"));
     }
 
@@ -143,9 +148,10 @@ public sealed class BaseUserData
         if (forceSave) AutoSaveData.Instance.FlushToDisk(wait: true);
     }
 
-    /// <summary>Deletes everything and begins anew.</summary>
+    /// <summary>Deletes everything and begins anew. While another player's town is open, what is saved is still the own one: it stays.</summary>
     public static void ClearData()
     {
+        if (Instance.IsCheckData) return;
         AutoSaveData.Instance.Drop();
         foreach (var block in Instance.Blocks) AutoSaveData.Instance.Store?.Delete(block.KeySaveData);
         AutoSaveData.Instance.FlushToDisk(wait: true);
@@ -212,11 +218,6 @@ public sealed class BaseUserData
             return null;
         }
     }
-
-    /// <summary>While another player's data is looked at nothing of it may reach the disk.</summary>
-    public void DisableSaveData() => SetCanSave(false);
-
-    public void EnableSaveData() => SetCanSave(true);
 
     /// <summary>How far a building is; null for those that don't grow.</summary>
     public BuildingUpgradeData? GetBuildingUpgradeDataByType(TypeBuilding building)

@@ -44,6 +44,14 @@ public abstract class IRoamingDataChange
         if (field == 0) Set(ref field, NewDay.End);
         return field;
     }
+
+    /// <summary>Since when something gathers. A start in the future was noted by a clock that was ahead, and counts as now.</summary>
+    protected long Since(ref long field)
+    {
+        long now = TimeManager.NowInSeconds;
+        if (field > now && TimeManager.IsSyncedTime) Set(ref field, now);
+        return Math.Min(field, now);
+    }
 }
 
 /// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under its class name in lower case.</summary>

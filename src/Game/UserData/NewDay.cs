@@ -12,5 +12,10 @@ public static class NewDay
         }
     }
 
-    public static bool IsDue(long reset) => reset - TimeManager.NowInSeconds < 1;
+    public static bool IsDue(long reset) => IsDue(reset, End);
+
+    public static bool IsWeekDue(long reset) => IsDue(reset, TimeManager.GetEndTimeOfWeekSeconds());
+
+    /// <summary>One that lies beyond its period was noted by a clock that was ahead. Nobody waits for that day.</summary>
+    public static bool IsDue(long reset, long latest) => reset - TimeManager.NowInSeconds < 1 || reset > latest;
 }

@@ -1,7 +1,10 @@
+using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Gear;
 using Emberhold.Qa;
 using Emberhold.Ui;
+using Emberhold.Units;
 
 namespace Emberhold.UserData;
 
@@ -18,13 +21,13 @@ public static partial class RewardUtils
 
     private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO;
 
-    private static readonly Unit Hero = new(FragmentType.Hero,
+    private static readonly Unit Hero = new(CharacterType.Hero, FragmentType.Hero,
         id => Player.InventoryUserData.IsUnlockedHero(id), UnlockHero, EventDispatcherIDs.UnlockHero, EventDispatcherIDs.UnlockCopyHero);
 
-    private static readonly Unit Pet = new(FragmentType.Pet,
+    private static readonly Unit Pet = new(CharacterType.Pet, FragmentType.Pet,
         id => Player.PetUserData.IsUnlockedPet(id), UnlockPet, EventDispatcherIDs.UnlockPet, EventDispatcherIDs.UnlockCopyPet);
 
-    private static readonly Unit Eidolon = new(FragmentType.Eidolon,
+    private static readonly Unit Eidolon = new(CharacterType.Eidolon, FragmentType.Eidolon,
         id => Player.InventoryUserData.IsUnlockedEidolon(id), UnlockEidolon, EventDispatcherIDs.UnlockEidolon, null);
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -75,16 +78,22 @@ public static partial class RewardUtils
             switch (type)
             {
                 case ResourceType.Money: AddMoney((MoneyType)id, number, source); break;
-                case ResourceType.Gear: Player.InventoryUserData.AddGear(GenGearItem(data)); break;
-                case ResourceType.Rune: Player.InventoryUserData.AddGear(GenRuneItem(data)); break;
-                case ResourceType.Soulbound: Player.InventoryUserData.AddGear(GenSoulboundItem(data)); break;
-                case ResourceType.Hero: return AddUnit(Hero, result);
-                case ResourceType.Pet: return AddUnit(Pet, result);
-                case ResourceType.Eidolon: return AddUnit(Eidolon, result);
-                case ResourceType.Fragment: AddShards((FragmentType)result.ExtendData, id, number); break;
+                case ResourceType.Gear: AddGear(GenGearItem(data), source); break;
+                case ResourceType.Rune: AddGear(GenRuneItem(data), source); break;
+                case ResourceType.Soulbound: AddGear(GenSoulboundItem(data), source); break;
+                case ResourceType.Hero: return AddUnit(Hero, result, source);
+                case ResourceType.Pet: return AddUnit(Pet, result, source);
+                case ResourceType.Eidolon: return AddUnit(Eidolon, result, source);
+                case ResourceType.Fragment: AddShards((FragmentType)result.ExtendData, id, number, source); break;
                 case ResourceType.ItemSelect: Player.InventoryUserData.AddSelectItem((SelectItemType)id, number); break;
-                case ResourceType.Skin: Player.SkinUserData.UnlockSkin(id); break;
-                case ResourceType.Berry: Player.BerryUserData.AddBerry((RarityType)result.ExtendData, (BerryType)id, number); break;
+                case ResourceType.Skin:
+                    Player.SkinUserData.UnlockSkin(id);
+                    GameAnalytics.Skin(id, source);
+                    break;
+                case ResourceType.Berry:
+                    Player.BerryUserData.AddBerry((RarityType)result.ExtendData, (BerryType)id, number);
+                    GameAnalytics.Berry((BerryType)id, (RarityType)result.ExtendData, number, source);
+                    break;
                 case ResourceType.UnlockTest or ResourceType.UnlockLog or ResourceType.UnlockOperator: OpenTools(type, source); return new();
                 default:
                     Log.Error($"Not implement: {type}");
@@ -165,36 +174,48 @@ public static partial class RewardUtils
         }
     }
 
+    private static void AddGear(GearItem gear, string source)
+    {
+        Player.InventoryUserData.AddGear(gear);
+        GameAnalytics.Equipment(gear, AnalyticsActionType.Acquire, source);
+    }
+
     /// <summary>An owned unit comes as shards: never fewer than one copy of it is worth.</summary>
-    private static ResourceDataExtra AddUnit(Unit unit, ResourceDataExtra reward)
+    private static ResourceDataExtra AddUnit(Unit unit, ResourceDataExtra reward, string source)
     {
         var (id, number) = (reward.ResourceId, reward.ResourceNumber);
         if (unit.IsOwned(id))
         {
-            AddOwnedShards(unit, id, Math.Max(number, Copy));
+            AddOwnedShards(unit, id, Math.Max(number, Copy), source);
             return reward with { ResourceType = ResourceType.Fragment, ExtendData = (int)unit.Shards };
         }
-        unit.Unlock(id);
-        Player.PostEvent(unit.Unlocked, id);
+        Unlock(unit, id, source);
         if (number > Copy) Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);
         return reward;
     }
 
-    private static void AddShards(FragmentType type, int id, int number)
+    private static void AddShards(FragmentType type, int id, int number, string source)
     {
         var unit = type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
         if (unit == null) Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
-        else if (number < Copy || unit.IsOwned(id) || (unit == Eidolon && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, false))) AddOwnedShards(unit, id, number);
+        else if (number < Copy || unit.IsOwned(id) || (unit == Eidolon && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, false))) AddOwnedShards(unit, id, number, source);
         else
         {
-            unit.Unlock(id);
-            Player.PostEvent(unit.Unlocked, id);
-            if (number > Copy) AddOwnedShards(unit, id, number - Copy);
+            Unlock(unit, id, source);
+            if (number > Copy) AddOwnedShards(unit, id, number - Copy, source);
         }
     }
 
-    private static void AddOwnedShards(Unit unit, int id, int number)
+    private static void Unlock(Unit unit, int id, string source)
     {
+        unit.Unlock(id);
+        Player.PostEvent(unit.Unlocked, id);
+        GameAnalytics.Character(id, 1, 0, 0, unit.Kind, AnalyticsActionType.Acquire, source);
+    }
+
+    private static void AddOwnedShards(Unit unit, int id, int number, string source)
+    {
+        if (number > 0) GameAnalytics.Character(id, 0, 0, 0, unit.Kind, AnalyticsActionType.AcquireFragment, source, number);
         if (number >= Copy && unit.Copied is { } copied) Player.PostEvent(copied, (id, number / Copy));
         Player.InventoryUserData.AddShardItem(id, unit.Shards, number);
     }
@@ -222,12 +243,16 @@ public static partial class RewardUtils
     private static void OpenTools(ResourceType type, string source)
     {
         if (!IsFromServer(source)) return;
-        if (type == ResourceType.UnlockOperator) Player.AnalyticsUserData.IsAccountOperator = true;
-        else Player.AnalyticsUserData.IsAccountTest = true;
+        var account = Player.AnalyticsUserData;
+        if (type == ResourceType.UnlockOperator) account.IsAccountOperator = true;
+        else account.IsAccountTest = true;
+        if (type == ResourceType.UnlockTest) account.HasTools = true;
+        GameSetup.CheckShowLog();
+        Qa.ToolsButton.ShowToTesters();
     }
 
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
     private static bool IsFromServer(string source) => source == GiftCodeSource;
 
-    private sealed record Unit(FragmentType Shards, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
+    private sealed record Unit(CharacterType Kind, FragmentType Shards, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
 }

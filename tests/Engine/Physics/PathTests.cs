@@ -47,6 +47,16 @@ public sealed class PathTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_thrown_onto_the_edge_finds_the_way_back()
+    {
+        PhysicsTests.Wall(new(-1, 0), new(0, 10));
+        PathMap map = new(Physics.Walls, default, new(20, 10));
+        List<Vector2> path = [];
+        map.FindPath(new(0.1f, 5), new(12, 2), path);
+        Assert.Equal(new(12, 2), Assert.Single(path));
+    }
+
+    [Fact]
     public void Free_points_can_be_walked_to()
     {
         var map = Room();

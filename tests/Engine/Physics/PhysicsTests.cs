@@ -142,6 +142,17 @@ public sealed class PhysicsTests : IDisposable
         Assert.True(body.Owner.Position.X < 2);
     }
 
+    /// <summary>Two trunks hold it on both sides, and it is pushed between them all the time.</summary>
+    [Fact]
+    public void Bodies_find_out_of_the_notches_in_a_row_of_trunks()
+    {
+        for (int i = -6; i <= 6; i++) new SceneObject("trunk", Scene.Root) { Position = new(i * 1.4f, 1) }.Add(new Obstacle { Outlines = [Obstacle.Circle(default, 0.5f)] });
+        var body = new SceneObject("hero", Scene.Root).Add(new SolidBody { Velocity = new(-2, 2) });
+        host.Run(3);
+        Assert.InRange(body.Owner.Position.X, -7, -2);
+        Assert.InRange(body.Owner.Position.Y, 0, 1);
+    }
+
     [Fact]
     public void Lines_end_at_the_first_obstacle()
     {

@@ -100,6 +100,33 @@ public sealed class SaveStoreTests : IDisposable
         Assert.False(store.Has("block"));
     }
 
+    [Theory]
+    [InlineData("1.3.0", "saves 1")]
+    [InlineData("1.2.0", "saves 2")]
+    public void What_a_later_version_wrote_is_kept_aside(string writer, string head)
+    {
+        using (var later = new SaveStore(File, "password", Version.Parse(writer)))
+        {
+            later.Write("block", "with more in it");
+            later.Commit();
+        }
+        string whole = System.IO.File.ReadAllText(File).Replace("saves 1", head);
+        System.IO.File.WriteAllText(File, whole);
+
+        using (var store = new SaveStore(File, "password", new(1, 2, 0)))
+        {
+            Assert.Equal((whole, "with more in it"), (System.IO.File.ReadAllText(store.LaterCopy!), store.Read("block")));
+            Assert.Empty(store.Damage);
+            store.Commit();
+        }
+        using (var again = new SaveStore(File, "password", new(1, 2, 0))) Assert.Null(again.LaterCopy);
+
+        // Only the file before it is left.
+        System.IO.File.Delete(File);
+        using var rescued = new SaveStore(File, "password", new(1, 2, 0));
+        Assert.Equal((whole, "with more in it"), (System.IO.File.ReadAllText(rescued.LaterCopy!), rescued.Read("block")));
+    }
+
     [Fact]
     public void Values_are_sealed_with_the_password()
     {

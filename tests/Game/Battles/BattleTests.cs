@@ -3,8 +3,10 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
+using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -99,12 +101,48 @@ public sealed class BattleTests : IDisposable
     [InlineData("xmas-1", ScreenIds.victory_tower_modal)]
     [InlineData("rush-9909", ScreenIds.victory_wb_modal)]
     [InlineData("rush-3003001", ScreenIds.victory_wb_modal)]
-    [InlineData("labyrinth-1", ScreenIds.victory_dungeon_modal)]
     public void A_strong_team_wins(string name, string window)
     {
         Open(name, 200);
         Assert.Equal(name.StartsWith("trial") ? 1 : Heroes.Length, LeaderHeroManager.Instance.NumberHeroActive);
         Assert.Equal(window, End(isUnbeatable: true));
+        // Nothing lies about that nobody would be given.
+        Assert.True(Battle.HasLoot || Battle.RewardDrops.Count == 0 || name.StartsWith("labyrinth"));
+    }
+
+    [Fact]
+    public void A_team_of_the_asked_power_gets_through_all_rooms_of_the_maze()
+    {
+        int asked = DataManager.ConfigData.GetData<LabyrinthDataConfig>()!.GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp, level = 1;
+        do TestBattles.MakeTeams(Heroes, ++level, []);
+        while (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Labyrinth)) < asked);
+        Open("labyrinth-1", level);
+        Assert.Equal(ScreenIds.victory_dungeon_modal, End(900));
+        Assert.Equal(1, Player.LabyrinthUserData.LevelHighest);
+    }
+
+    [Fact]
+    public void What_the_maze_teaches_for_the_start_of_a_room_ends_with_its_time()
+    {
+        var secret = DataManager.ConfigData.GetData<LabyrinthDataConfig>()!.MasteryNodeConfig.Values.First(node => node.BuffStat is { TriggerPoint: AffectTriggerPoint.OnStartBattle, TeamType: TeamType.Ally });
+        Open("labyrinth-1", 200);
+        Player.LabyrinthUserData.DictMastery[secret.Id] = secret.LevelMax;
+        Battle.IsAutoBattle = true;
+        while (Player.LabyrinthUserData.RoomIdCurrent == 0 || Battle.GameState != GameState.Playing) Step();
+        Assert.Equal(1, Running());
+        // Nobody goes on to the next room meanwhile.
+        Battle.IsAutoBattle = false;
+        for (double end = Time.Now + secret.BuffStat!.Duration + 1; Time.Now < end;) Step();
+        Assert.Equal(0, Running());
+
+        static int Running() => LeaderHeroManager.Instance.Leader!.StatusEffects.Concat(LeaderHeroManager.Instance.Leader.StatusInitEffects)
+            .Count(effect => !effect.HasFinished && effect.StatusEffectModel is StatBuffEffectModel { SenderModel: null });
+
+        void Step()
+        {
+            host.Step(1 / 30f);
+            if (Battle.GameState == GameState.Prepare) Thread.Sleep(1);
+        }
     }
 
     [Theory]
@@ -172,14 +210,30 @@ public sealed class BattleTests : IDisposable
         static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
     }
 
+    /// <summary>What is felled stays felled: two wins with a tree each are as good as one with two.</summary>
+    [Fact]
+    public void Trees_of_earlier_wins_count_for_the_star()
+    {
+        foreach (int stars in new[] { 0, 1 })
+        {
+            Open("campaign-3-10", 200);
+            var battle = ((BattleScene)Navigator.Main.CurrentScreen!).BattleController;
+            Battle.ConditionStars = [new(ConditionStarCampaign.CutTree, 2)];
+            host.Run(3, 1 / 30f);
+            this.PostEvent(EventDispatcherIDs.CutTree, battle.Map.Trees[stars]);
+            battle.EndGame(true);
+            Assert.Equal(stars, Player.CampaignUserData.GetStarClear(3, 10, DifficultType.Normal)[0]);
+        }
+    }
+
     [Fact]
     public void Reports_tell_how_a_stage_went_and_never_who_played()
     {
         const string secret = "token-of-the-player";
         Player.InfoUserData.SetAuthToken(secret, isForce: false);
-        var (usual, heard) = (GameAnalytics.Service, new Listener());
+        var (usual, heard, sponsor) = (GameAnalytics.Service, new Listener(), new Listener());
         Player.CurrencyRoamingData.Bread = 100;
-        GameAnalytics.Service = heard;
+        (GameAnalytics.Service, GameAnalytics.Attribution) = (heard, sponsor);
         try
         {
             Open("campaign-1-1", 200);
@@ -188,12 +242,18 @@ public sealed class BattleTests : IDisposable
             Open("campaign-1-1", 200);
             ((BattleScene)Navigator.Main.CurrentScreen!).BattleController.EndGame(true);
             host.Run(5, 1 / 30f);
-            Assert.Equal(["level_start", "level_end", "level_start", "level_end", "level_unlocked", "level_unlocked_10101"], heard.Events.Select(told => told.Name).Where(name => name.StartsWith("level_", StringComparison.Ordinal)));
-            Assert.Equal([0, 1], heard.Events.Where(told => told.Name == "level_end").Select(told => told.Values["result"]));
+            Assert.Equal(["level_start", "level_end", "level_start", "level_end", "level_unlocked"], heard.Events.Select(told => told.Name).Where(name => name.StartsWith("level_", StringComparison.Ordinal)));
+            Assert.Equal([0L, 1L], heard.Events.Where(told => told.Name == "level_end").Select(told => told.Values["result"]));
             var first = heard.Events.Find(told => told.Name == "level_unlocked").Values;
             Assert.Equal((10101L, "campaign", 1), (first["stage_id"], first["level_mode"], first["number"]));
+            Assert.Equal(["level_unlocked_10101", "level_unlocked"], sponsor.Events.Select(told => told.Name));
+            Assert.Contains(heard.Events, told => told.Name == "battle_info" && told.Values["equipment_4_id"] is -1 or 0);
             Assert.Contains(heard.Events, told => told.Name == "spend_currency" && told.Values["virtual_currency_name"] is "Bread" && told.Values["source"] is "campaign");
             Assert.DoesNotContain(heard.Events.SelectMany(told => told.Values.Values), value => $"{value}".Contains(secret, StringComparison.Ordinal));
+
+            PlayerTraits.Tell();
+            PlayerTraits.Tell();
+            Assert.Equal([$"{Player.CurrencyRoamingData.Gold}"], heard.Traits.Where(trait => trait.Name == "gold").Select(trait => trait.Value));
 
             int before = heard.Events.Count;
             Player.AnalyticsUserData.IsAccountTest = true;
@@ -202,13 +262,16 @@ public sealed class BattleTests : IDisposable
         }
         finally
         {
-            GameAnalytics.Service = usual;
+            (GameAnalytics.Service, GameAnalytics.Attribution) = (usual, usual);
         }
     }
 
     private sealed class Listener : IAnalytics
     {
         public List<(string Name, Dictionary<string, object> Values)> Events { get; } = [];
+        public List<(string Name, string Value)> Traits { get; } = [];
+
+        public void Describe(string name, string value) => Traits.Add((name, value));
 
         public void Tell(string name, IReadOnlyList<(string Name, object Value)> values) => Events.Add((name, values.ToDictionary(value => value.Name, value => value.Value)));
     }

@@ -28,7 +28,7 @@ public sealed class EidolonTests : IDisposable
         thing.Parent = Scene.Root;
         thing.Add(new Character { BehaviorTypes = [] }).Build(new EidolonModel(id, id, 0, TeamType.Ally, new(1, Tests.Units.Field.Sheet()), false), at);
         thing.SetActive(true);
-        return Task.FromResult<SceneObject?>(thing);
+        return thing;
     });
 
     [Fact]
@@ -59,6 +59,19 @@ public sealed class EidolonTests : IDisposable
         Assert.Equal(EidolonUiState.Cooldown, first.State);
         host.Run(0.4f);
         Assert.Equal(EidolonUiState.Ready, first.State);
+    }
+
+    [Fact]
+    public void It_recovers_in_the_first_room_with_foes_although_the_battle_began_without_any()
+    {
+        EidolonUiController row = new(TeamType.Ally, [Call(9901)], Vector2.Zero, Lifetime.Endless);
+        row.SetActive(false);
+        Turn(GameStateEventType.StartStage);
+        host.Run(9);
+        Assert.Equal(EidolonUiState.None, row.EidolonUis[0].State);
+        row.SetActive(true);
+        host.Run(8.2f);
+        Assert.Equal(EidolonUiState.Ready, row.EidolonUis[0].State);
     }
 
     [Fact]

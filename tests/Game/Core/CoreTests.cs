@@ -39,6 +39,15 @@ public sealed class CoreTests : IDisposable
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         Assert.Equal(["stop"], heard);
 
+        // An earlier listener's end is nothing to the present one.
+        Lifetime earlier = new();
+        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(Hear, earlier);
+        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(Hear, owner.Lifetime);
+        earlier.End();
+        heard.Clear();
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
+        Assert.Equal(["stop"], heard);
+
         owner.Destroy();
         host.Step();
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());

@@ -35,8 +35,9 @@ public sealed class BoardTests : IDisposable
         Assert.Equal(SunWheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
         Assert.Null(SunWheel.Turn(1));
 
-        Assert.Equal(SunWheel.Milestones[0].RewardAccumulated, Assert.Single(SunWheel.Claim()));
-        Assert.Empty(SunWheel.Claim());
+        var first = SunWheel.Presents.All[0].Rewards[0];
+        Assert.Equal(first, Assert.Single(SunWheel.Presents.Take()));
+        Assert.Empty(SunWheel.Presents.Take());
     }
 
     [Fact]
@@ -68,8 +69,8 @@ public sealed class BoardTests : IDisposable
             if (rolled.Round.Count > 0) paid++;
         }
         Assert.Equal((way / 20, way / 20, way % 20, 0), (MoonDice.Rounds, paid, MoonDice.Place, Player.CurrencyRoamingData.GetMoney(MoneyType.Dice)));
-        Assert.NotEmpty(MoonDice.Claim());
-        Assert.Empty(MoonDice.Claim());
+        Assert.NotEmpty(MoonDice.Presents.Take());
+        Assert.Empty(MoonDice.Presents.Take());
     }
 
     [Fact]
@@ -91,18 +92,18 @@ public sealed class BoardTests : IDisposable
         var record = Player.EventUserData.EventSoulboundUserData;
         TestGrants.UnlockAllResource();
         Player.InventoryUserData.GearItems.Clear();
-        Assert.Null(AtticCalls.Call(10));
+        AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
         int[] hopes = [.. DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()!.GetListSoulboundItemByRarity(EquipmentRarity.Ultimate).Take(4).Select(item => item.Key.Id)];
         record.AddSoulboundSelectGacha(hopes);
         List<int> came = [];
         for (int i = 0; i < 20; i++)
         {
-            came.AddRange(AtticCalls.Call(10)!.Select(item => item.ResourceId));
+            AtticCalls.Call(10, given => came.AddRange(given.Select(item => item.ResourceId)));
             Player.InventoryUserData.GearItems.Clear();
         }
         Assert.Empty(hopes.Except(came));
         Assert.Equal((1, 0), (record.RoundCompletedGacha, record.ListSoulboundGacha.Count));
-        Assert.Null(AtticCalls.Call(10));
+        AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
     }
 
     [Fact]

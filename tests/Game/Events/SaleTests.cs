@@ -87,6 +87,48 @@ public sealed class SaleTests : IDisposable
     }
 
     [Fact]
+    public void A_pass_pays_both_sides_once_and_goes_on_with_its_second_edition()
+    {
+        var pass = Passes.All.Single(pass => pass.Waits == NotifyType.ShopHeroGrowthPass1);
+        int last = pass.Now().Steps[^1].Level;
+        Player.ShopUserData.HeroSummonAccumulation = last - 1;
+        pass.Claim();
+        Assert.Empty(pass.Ready());
+        Player.ShopUserData.HeroSummonAccumulation = last;
+        Assert.Equal(2, pass.Ready().Count);
+
+        pass.Claim();
+        Assert.Equal((last + 10, 0), (pass.Now().Steps[0].Level, pass.Ready().Count));
+        Player.ShopUserData.HeroSummonAccumulation += 10;
+        Assert.Equal(2, pass.Ready().Count);
+    }
+
+    [Fact]
+    public void The_long_road_counts_the_normal_one()
+    {
+        var pass = Passes.All.Single(pass => pass.Waits == NotifyType.CampaignPass1);
+        Player.CampaignUserData.SetStarCampaign(1, 1, DifficultType.Hard, 111);
+        Assert.Empty(pass.Ready());
+        Player.CampaignUserData.SetStarCampaign(1, 11, DifficultType.Normal, 111);
+        Assert.Equal(2, pass.Ready().Count);
+    }
+
+    [Fact]
+    public void A_gift_taken_before_the_new_day_is_noticed_is_gone_until_tomorrow()
+    {
+        var (shop, gift) = (Player.ShopUserData, Player.ShopUserData.GemMonthly);
+        shop.TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
+        TimeManager.AddTimeServer(Day / 2);
+        gift.Claim();
+        shop.ResetNewDay();
+        Assert.True(gift.GetTimeResetClaim() > 0);
+
+        TimeManager.AddTimeServer(Day);
+        shop.ResetNewDay();
+        Assert.True(gift.GetTimeResetClaim() < 1);
+    }
+
+    [Fact]
     public void Nobody_pays_for_an_outfit_twice()
     {
         var offers = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle);

@@ -64,12 +64,12 @@ public sealed class GearTests : PlayerTests
         var ring = Make(Ring, 500);
         var (from, to) = (Team(FormationType.Campaign, Rare), Team(FormationType.ArenaDefense, Legend));
         Wardrobe.Wear(Rare, ring);
-        Assert.True(from.Power > 1000);
+        Assert.True(from.Power > 0);
 
         Wardrobe.Wear(Legend, ring);
         Assert.Equal((0, ring.ID, Legend), (Bag.GetHero(Rare)!.Gears[2], Hero.Gears[2], ring.IDOwner));
-        Assert.Equal(1000, from.Power);
-        Assert.True(to.Power > 1000);
+        Assert.Equal(0, from.Power);
+        Assert.True(to.Power > 0);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
 using Emberhold.Qa;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -33,6 +34,18 @@ public sealed class GrowthTests : IDisposable
     {
         host.Dispose();
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+
+    [Fact]
+    public void A_team_is_worth_its_heroes_and_eidolons_and_grows_with_them()
+    {
+        var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
+        int alone = TeamPower.Of(team);
+        team.SetTeamEidolon(0, 9903);
+        TestGrants.AddAllResourceConsumable();
+        Growth.Of(9903).LevelUp();
+        Assert.Equal(alone + new EidolonDataModel(Player.InventoryUserData.GetEidolon(9903)!).GetCombatPower(), team.Power);
+        Assert.True(team.Power > alone);
     }
 
     public static TheoryData<int, MoneyType, FragmentType> Kinds => new()

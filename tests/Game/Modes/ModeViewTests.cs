@@ -86,6 +86,7 @@ public sealed class ModeViewTests : IDisposable
     [Fact]
     public void What_the_maze_sells_is_counted()
     {
+        Stock(day: 1);
         var row = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig[0];
         RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, row.ExchangePrice.ResourceNumber)], "test");
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
@@ -97,6 +98,42 @@ public sealed class ModeViewTests : IDisposable
         host.Run(0.5f);
         Assert.Equal((0, 1), (Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthCoin), Player.LabyrinthUserData.GetNumberBought(row.Id)));
     }
+
+    [Fact]
+    public void A_keepsake_is_what_its_shelf_showed_and_new_stock_brings_others()
+    {
+        var shop = DataManager.ConfigData.GetData<LabyrinthShopConfig>()!.ShopConfig;
+        int place = Array.FindIndex(shop, row => row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 });
+        RewardUtils.AddRewards([new(MoneyType.LabyrinthCoin, shop[place].ExchangePrice.ResourceNumber)], "test");
+        Stock(day: 1);
+        // All shelves in sight.
+        Engine.Ui.Resize(1080, 4000);
+        Open();
+        int[] shown = [.. Player.LabyrinthUserData.DictSlotRandomId.Values];
+        Assert.Equal(shop.Count(row => row.ExchangeItem.ResourceId < 0), shown.Distinct().Count());
+
+        Engine.Ui.Tap(Check.Reachable().Where(thing => thing.Name == "buy").ElementAt(place).At);
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "pay").At);
+        host.Run(0.5f);
+        Assert.Equal(shown[0], Assert.Single(Player.InventoryUserData.GetGearItemByType(EquipmentType.Soulbound)).FullId);
+
+        Open();
+        Assert.Equal(shown, Player.LabyrinthUserData.DictSlotRandomId.Values);
+        Stock(day: 2);
+        Open();
+        Assert.Empty(Player.LabyrinthUserData.DictSlotRandomId.Values.Intersect(shown));
+
+        void Open()
+        {
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
+            Tap("button/btn_shop");
+        }
+    }
+
+    /// <summary>What the server tells of the maze.</summary>
+    private static void Stock(int day) => Player.LabyrinthUserData.SetData(1, TimeManager.NowInSeconds + 1_000_000, TimeManager.NowInSeconds + day * 86_400);
 
     private void Tap(string text)
     {

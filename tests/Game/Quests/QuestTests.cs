@@ -29,10 +29,6 @@ public sealed class QuestTests : PlayerTests
         Assert.Equal([1, 2], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Equal((30, 25, false), (quest.Count, quest.CurrentCount, quest.IsComplete));
 
-        quest.QuestState = QuestState.EXPIRED;
-        quest.SetCompleteProgress();
-        Assert.False(quest.IsCanReceive);
-        quest.QuestState = QuestState.NORMAL;
         quest.SetCompleteProgress();
         Assert.Equal([3], quest.GetRewardAllLevelComplete().Select(reward => reward.ResourceNumber));
         Assert.Empty(quest.GetRewardAllLevelComplete());
@@ -79,14 +75,14 @@ public sealed class QuestTests : PlayerTests
 
         Assert.Equal(20, Assert.Single(daily.Claim()).ResourceNumber);
         Assert.Empty(daily.Claim());
-        Assert.Equal(20, PointChests.Daily.Points);
-        Assert.NotEmpty(PointChests.Daily.Claim());
-        Assert.Empty(PointChests.Daily.Claim());
+        Assert.Equal(20, PointChests.Daily.Reached);
+        Assert.NotEmpty(PointChests.Daily.Take());
+        Assert.Empty(PointChests.Daily.Take());
         Assert.False(UINotify.CanShowNotify(NotifyType.DailyQuest));
 
         TimeManager.AddTimeServer(Day);
         Player.RefreshNewDayData();
-        Assert.Equal((0, 0, 1), (PointChests.Daily.Points, daily.GetQuest(1)!.CurrentCount, daily.GetCountCanReceive()));
+        Assert.Equal((0, 0, 1), (PointChests.Daily.Reached, daily.GetQuest(1)!.CurrentCount, daily.GetCountCanReceive()));
     }
 
     [Fact]

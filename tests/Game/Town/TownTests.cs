@@ -1,6 +1,8 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Events;
+using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
@@ -156,5 +158,45 @@ public sealed class TownTests : IDisposable
         Summons.Summon(SummonType.Hero, 10, result => came = result);
         Assert.Equal(ready.Select(item => item.ResourceId), came.Select(item => item.ResourceId));
         Summons.Summon(SummonType.Hero, 10, _ => Assert.Fail("Nothing was left to pay with."));
+    }
+
+    [Theory, InlineData(3001, MoneyType.HeroRateupGachaTicket), InlineData(990108, MoneyType.EidolonGachaTicket)]
+    public void A_guest_is_called_with_tickets_of_his_own_and_each_call_brings_his_presents_nearer(int guest, MoneyType ticket)
+    {
+        TestGrants.OpenEvents();
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar)!.BuildingLevel = 1;
+        var call = SummonCall.For(guest);
+        Assert.Contains(call, SummonCall.GuestsOf(call.Type));
+        Assert.True(call.Chance > 0 && Summons.Chances(call).Sum(row => row.Percent) is > 99.9f and < 100.1f);
+        Assert.Empty(call.Presents.Take());
+        RewardUtils.EarnData(ticket, 10, "test");
+        int came = 0;
+        Summons.Summon(call, 10, result => came = result.Count);
+        Assert.Equal((10, 10, 0), (came, call.Presents.Reached, Player.CurrencyRoamingData.GetMoney(ticket)));
+        Assert.NotEmpty(call.Presents.Take());
+        Assert.Empty(call.Presents.Take());
+
+        // Who has nothing to buy tickets with is shown his parcels.
+        Summons.Summon(call, 1, _ => Assert.Fail("Nothing was left to pay with."));
+        host.Run(0.5f);
+        Assert.Equal(ScreenIds.rate_up_package_modal, Navigator.Main.TopModal!.Key);
+        EventOnlineService.Instance.SetData(new());
+        Summons.Summon(call, 1, _ => Assert.Fail("The guest has left."));
+    }
+
+    [Fact]
+    public void A_house_opens_on_the_page_and_with_the_guest_that_one_came_for()
+    {
+        TestGrants.OpenEvents();
+        Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!.BuildingLevel = 1;
+        host.Run(() => DirectionGoTo.GoTo(SummonCall.For(3001).Place));
+        host.Run(0.5f);
+        Assert.NotNull(Navigator.Main.TopModal!.Find("parcels"));
+        host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Soulbound).Place));
+        host.Run(0.5f);
+        Assert.Null(Navigator.Main.TopModal!.Find("guest 0"));
+        host.Run(() => DirectionGoTo.GoTo(new SummonCall(SummonType.Pet).Place));
+        // The tree is still to be found.
+        Assert.Equal(ScreenIds.tavern_modal, Navigator.Main.TopModal!.Key);
     }
 }

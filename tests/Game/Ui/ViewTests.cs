@@ -4,6 +4,7 @@ using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Gear;
 using Emberhold.Qa;
+using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
@@ -28,6 +29,7 @@ public sealed class ViewTests : IDisposable
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
         BaseUserData.Instance.Complete();
+        QuestManager.Instance.Initialized();
         TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
     }
 

@@ -53,6 +53,45 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    /// <summary>From 4 to 8 on a way of 8: that takes 2 ln 2 seconds.</summary>
+    [Fact]
+    public void ABoltMayGatherSpeedOnItsWay()
+    {
+        new StraightProjectileOver { Length = 8, Speed = 4, EndSpeed = 8, Direction = new(1, 0), OnFinish = () => finished++ }.Launch(default, Hit());
+        field.Host.Run(1.35f);
+        Assert.Equal(0, finished);
+        field.Host.Run(0.1f);
+        Assert.Equal(1, finished);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 100)]
+    [InlineData(2, 0)] // too late
+    public void ATrapGoesOffSoonAfterTheFirstStepNearIt(float comesAfter, float lost)
+    {
+        var foe = field.Enemy(new(5, 0));
+        new Trap { Burst = 1, OnFinish = () => finished++ }.Launch(default, Hit());
+        field.Host.Run(comesAfter);
+        foe.Character!.SetPositionUnit(new(0.5f, 0));
+        field.Host.Run(0.2f);
+        Assert.Equal(0, Lost(foe));
+        field.Host.Run(0.2f);
+        Assert.Equal((lost, 1), (Lost(foe), finished));
+    }
+
+    [Fact]
+    public void AStripMayTurn()
+    {
+        var (ahead, above) = (field.Enemy(new(4, 0)), field.Enemy(new(0, 4)));
+        IntervalStaticObject ray = new() { Way = new(5, 0), Burst = 0.4f, Duration = 3, Interval = 1 };
+        ray.Launch(default, Hit());
+        field.Host.Run(0.5f);
+        Assert.Equal((100f, 0f), (Lost(ahead), Lost(above)));
+        ray.Way = new(0, 5);
+        field.Host.Run(1);
+        Assert.Equal((100f, 100f), (Lost(ahead), Lost(above)));
+    }
+
     [Theory]
     [InlineData(0, 100)]
     [InlineData(3, 0)]

@@ -49,17 +49,76 @@ public sealed class EnemyTests : IDisposable
         field.Host.Run(18);
         Assert.True(hurt > 0, "It never hurt anybody.");
         if (enemy.OwnerTransform!.Get<CharacterSkillBehavior>() is { SkillType: SkillType.Active } skill && id is not (4004 or 5002 or 6003 or 10022)) Assert.NotEmpty(used);
-        enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
+        Kill();
+        // He dies beautifully, and then does it again.
+        if (id == 10019) field.Host.Run(4);
+        Kill();
         Assert.True(enemy.IsDead);
-        field.Host.Run(4);
+        // And some have the last word.
+        field.Host.Run(id == 6009 ? 8 : 4);
         Assert.False(enemy.OwnerTransform!.ActiveSelf);
         Log.Written -= Note;
         Assert.Empty(errors);
+
+        void Kill() => enemy.Interactable!.GetHit(new() { Damage = 10_000_000, DamageType = DamageType.INSTANT_KILL, Attacker = hero, Target = enemy });
 
         void Note(LogLevel level, string text, object? source)
         {
             if (level == LogLevel.Error) errors.Add(text);
         }
+    }
+
+    [Theory]
+    [InlineData(6009)]
+    [InlineData(10010)]
+    [InlineData(10011)]
+    [InlineData(10015)]
+    public void NothingHoldsItOrSticksToIt(int id)
+    {
+        var enemy = Enemy(id, default);
+        Assert.Null(enemy.Interactable!.GetAffectStatus(new StunEffectModel(null, enemy, 5)));
+        Assert.Null(enemy.Interactable.GetAffectStatus(new BurnModel(null, enemy, 5)));
+    }
+
+    [Fact]
+    public void AHaystackLeapsAtTheLeaderFromAfar()
+    {
+        var hero = field.Hero(1, new(7, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        var stack = Enemy(4007, default);
+        float from = float.NaN;
+        stack.OnExecuteSkill += _ => from = stack.PosWorld.X;
+        field.Host.Run(2.5f);
+        Assert.Equal(0, from, 0.5f);
+        Assert.InRange(Vector2.Distance(stack.PosWorld, hero.PosWorld), 0, 1.8f);
+        Assert.True(hero.CurrentHp < hero.MaxHp);
+    }
+
+    [Fact]
+    public void WhoeverLeavesTheSnowWalksAsBefore()
+    {
+        var hero = field.Hero(1, new(3, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.AttackMeleeRange, 0)]);
+        float speed = hero.GetTotalStatValue(StatType.MoveSpeed);
+        Enemy(7006, default);
+        field.Host.Run(() => Wait.Until(() => hero.GetTotalStatValue(StatType.MoveSpeed) < speed), 10);
+        hero.Character!.SetPositionUnit(new(30, 0));
+        field.Host.Run(0.5f);
+        Assert.Equal(speed, hero.GetTotalStatValue(StatType.MoveSpeed));
+    }
+
+    /// <summary>He gets up, has the last word and leaps away; only then the battle counts him out.</summary>
+    [Fact]
+    public void ABaronTakesHisLeave()
+    {
+        var baron = Enemy(6009, default);
+        bool isCounted = false;
+        using Lifetime lifetime = new();
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(_ => isCounted = true, lifetime);
+        baron.Interactable!.GetHit(new() { Damage = 1e9f, DamageType = DamageType.DIRECT, Attacker = field.Hero(1, new(30, 0), skills: []) });
+        field.Host.Run(4);
+        Assert.Equal((true, false), (baron.IsTakingLeave, isCounted));
+        field.Host.Run(3);
+        Assert.Equal((false, true), (baron.IsTakingLeave, isCounted));
     }
 
     [Fact]
@@ -126,6 +185,19 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal(casts, used.Take(4));
         Assert.Equal(blows, felt);
         Assert.Superset(new HashSet<StatusEffectType> { StatusEffectType.Stun, StatusEffectType.StatDebuff }, suffered);
+    }
+
+    [Fact]
+    public void TantaraLandsOnTheLeaderWhereverHeStands()
+    {
+        var hero = field.Hero(1, new(12, 7), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
+        var boss = Boss(20002, 1);
+        boss.Character!.SetPositionUnit(new(8, 7));
+        boss.SkillModels!.RemoveAll(skill => skill.Id != 3);
+        DamageSource felt = default;
+        hero.OnTakeDamage += (_, _, source, _, _) => felt |= source;
+        field.Host.Run(() => Wait.Until(() => (felt & DamageSource.FromSkill_4) != 0), 20);
+        Assert.InRange(Vector2.Distance(boss.PosWorld, hero.PosWorld), 0, 1);
     }
 
     [Fact]

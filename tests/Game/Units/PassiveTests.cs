@@ -39,6 +39,25 @@ public sealed class PassiveTests : IDisposable
     }
 
     [Fact]
+    public void AShieldOfRunesCountsTheHealthOfTheirSet()
+    {
+        var unit = WithRunes(new Rune50404BuffDataItem(10) { BuffId = 50404 }, count: 4, StatType.Health);
+        Assert.Equal((1200f, 120f), (unit.MaxHp, unit.ShieldCache));
+    }
+
+    [Fact]
+    public void KillsOfHelpersWhoComeLaterCountForRunes()
+    {
+        var unit = WithRunes(new Rune51004BuffDataItem(3, 1) { BuffId = 51004 }, count: 4);
+        int heard = 0;
+        unit.EffectImpactedEvent += _ => heard++;
+        var helper = field.Hero();
+        LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, helper);
+        foreach (float away in new[] { 2f, 4 }) field.Enemy(new(away, 0)).Interactable!.GetHit(new() { Damage = 1e6f, DamageType = DamageType.DIRECT, Attacker = helper });
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void RunesBlockHitsAgainAfterAWhile()
     {
         var unit = WithRunes(new Rune50904BuffDataItem(2, 5) { BuffId = 50904 }, count: 4);
@@ -130,13 +149,13 @@ public sealed class PassiveTests : IDisposable
         Assert.True(unit.IsDamageable);
     }
 
-    private CharacterModel WithRunes(RuneBuffData deed, int count)
+    private CharacterModel WithRunes(RuneBuffData deed, int count, StatType stat = StatType.Damage)
     {
         var tables = ConfigDataManager.Instance;
         tables.Set(new EquipmentBaseStatConfig { ItemEquipments = [new(new(Rune, EquipmentRarity.Rare, EquipmentType.Rune, SetId: 1), new(StatType.None, 0, 0, StatModifyType.BaseBonus), 0, 0)] });
         tables.Set(new EquipmentSetConfig
         {
-            Sets = [new(1, [Rune], [new(2, 1, 20, SetBuffType.Stat, StatType.Damage, StatModifyType.TotalMultiply), new(4, deed.BuffId, 0, SetBuffType.Behavior)])],
+            Sets = [new(1, [Rune], [new(2, 1, 20, SetBuffType.Stat, stat, StatModifyType.TotalMultiply), new(4, deed.BuffId, 0, SetBuffType.Behavior)])],
         });
         tables.Set(new RuneBuffConfig { DataItems = [deed] }, ConfigDataManager.KeyOf($"Rune{deed.BuffId}BuffData"));
         return Build(hero => hero.EquipRune([0, .. Enumerable.Repeat(Rune, count)]), CharacterBehaviorType.RuneBuff);

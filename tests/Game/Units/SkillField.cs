@@ -25,21 +25,52 @@ internal sealed class SkillField : IDisposable
     /// <summary>What foes took, in its order.</summary>
     public List<(DamageSource Source, float Damage, CharacterModel Target)> Hits { get; } = [];
 
+    /// <summary>What the next heroes wear.</summary>
+    public int Soulbound { get; set; }
+
     /// <summary>A hero who knows the given skills, all of them unless said otherwise.</summary>
     public HeroModel Hero(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
     {
-        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats])));
-        var hero = Catalogue.Make<SceneObject>($"Prefabs/Heroes/hero_{id}");
-        hero.Parent = Scene.Root;
-        hero.Get<Hero>()!.BuildHero(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
-        hero.SetActive(true);
+        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)));
+        Put(model, $"Prefabs/Heroes/hero_{id}", place, skills);
         LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
         return model;
     }
 
-    public CharacterModel Foe(float x, float y = 0, float health = 100_000)
+    /// <summary>The same for an eidolon of the heroes' side.</summary>
+    public EidolonModel Eidolon(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
     {
-        EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, new(1, Field.Sheet((StatType.Health, health), (StatType.MoveSpeed, 0), (StatType.DistanceAttack, 0.8f)), DeathDataIdentity.None));
+        EidolonModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)), false);
+        Put(model, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
+        LeaderHeroManager.Instance.AddEidolon(TeamType.Ally, model);
+        return model;
+    }
+
+    /// <summary>The same for a pet that the player raised.</summary>
+    public PetModel Pet(int id, Vector2 place = default, params (StatType, float)[] stats)
+    {
+        PetModel model = new(++uid, id, TeamType.Ally, 1, [], new(1, Fighter(stats)));
+        Put(model, $"Prefabs/Pets/pet_{id}", place, null);
+        LeaderHeroManager.Instance.AddPet(TeamType.Ally, model);
+        return model;
+    }
+
+    private static CharacterStatsInfo Fighter((StatType, float)[] stats) => Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
+
+    private void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
+    {
+        var unit = Catalogue.Make<SceneObject>(key);
+        unit.Parent = Scene.Root;
+        (unit.Get<Character>() as Hero)?.EquipSoulbound(Soulbound);
+        unit.Get<Character>()!.BuildWithSkills(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
+        unit.SetActive(true);
+    }
+
+    public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false)
+    {
+        EnemyLevelModel level = new(1, Field.Sheet((StatType.Health, health), (StatType.MoveSpeed, 0), (StatType.DistanceAttack, 0.8f)), DeathDataIdentity.None);
+        level.SetIsBossAndScale(isBoss, isScale: false);
+        EnemyModel model = new(++uid, 4001, 0, TeamType.Enemy, level);
         var foe = Catalogue.Make<SceneObject>("Prefabs/Enemies/enemy_4001");
         foe.Parent = Scene.Root;
         var unit = foe.Get<Character>()!;
@@ -51,6 +82,13 @@ internal sealed class SkillField : IDisposable
     }
 
     public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
+
+    public void Until(Func<bool> isSo, float seconds = 30) => Host.Run(() => Wait.Until(isSo), seconds);
+
+    public static T Row<T>(CharacterModel hero, int skill = 0) where T : SkillData => hero.SkillModels![skill].GetSkillData<T>()!;
+
+    public static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
+        target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
 
     public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Units;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
@@ -38,6 +39,41 @@ public sealed class TeamTests : IDisposable
         Kill(first);
         Kill(third);
         Assert.Equal((null, 0), (Team.Leader, Team.NumberHeroActive));
+    }
+
+    /// <summary>His last step was against a wall, and then all wait.</summary>
+    [Fact]
+    public void WhoeverLeadsNextCanBeSteeredAtOnce()
+    {
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        var heroes = Enumerable.Range(1, 2).Select(id => field.Place(new HeroModel(id, id, 0, TeamType.Ally, new(1, Field.Sheet())), default, [.. Field.Walker, CharacterBehaviorType.Die])).ToArray();
+        foreach (var hero in heroes) Team.AddHero(TeamType.Ally, hero);
+        MessageManager.Instance.PublisherGlobal(new LeaderStuckMessage(true));
+        Kill(heroes[0]);
+        for (int i = 0; i < 60; i++)
+        {
+            MessageManager.Instance.PublisherGlobal(new LeaderInputMessage(Vector2.UnitX));
+            field.Host.Step();
+        }
+        Assert.True(heroes[1].PosWorld.X > 1);
+    }
+
+    [Fact]
+    public void WhoeverFightsAloneStaysWhereTheFightHasLedHim()
+    {
+        var hero = Join(new(5, 0));
+        field.Host.Run(3);
+        Assert.Equal(new(5, 0), hero.PosCache);
+    }
+
+    [Fact]
+    public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
+    {
+        (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.GameState) = (ModeType.Arena, GameState.Playing);
+        Team.MeetBetween(new(2, 8), new(12, 8));
+        var (hero, mate) = (Join(new(3, 8)), Join(new(3, 7)));
+        field.Host.Run(6);
+        Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosCache, new(6, 8)), 0, 1));
     }
 
     [Fact]

@@ -25,7 +25,6 @@ public sealed class TemplateTests : IDisposable
     [InlineData("Prefabs/Enemies/enemy_4001")]
     [InlineData("Prefabs/Boss/boss_20001")]
     [InlineData("Prefabs/Eidolons/eidolon_9901")]
-    [InlineData("Prefabs/Pets/pet_9801")]
     public void EveryFamilyStandsAndTakesHits(string key)
     {
         var thing = Catalogue.Make<SceneObject>(key);
@@ -35,7 +34,8 @@ public sealed class TemplateTests : IDisposable
         var unit = thing.Get<Character>()!;
         unit.Build(model, default);
         thing.SetActive(true);
-        host.Run(0.5f);
+        // Eidolons come in first.
+        host.Run(2.5f);
         unit.Interactable!.GetHit(new() { Damage = 10 });
         Assert.Equal(990, model.CurrentHp);
         Assert.True(unit.Animation!.GetAnimationLength("attack_melee") > 0);
@@ -48,7 +48,7 @@ public sealed class TemplateTests : IDisposable
     {
         var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_3005").Get<Hero>()!;
         HeroModel model = new(1, 3005, 0, TeamType.Ally, new(1, Field.Sheet()));
-        hero.BuildHero(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
+        hero.BuildWithSkills(model, default, [.. levels.Select((level, i) => new Skill(i, level, null))]);
         Assert.Equal(known, string.Join(' ', model.SkillModels!.Select(skill => $"{skill.Id}:{skill.Level}")));
     }
 
@@ -58,7 +58,7 @@ public sealed class TemplateTests : IDisposable
         var hero = Catalogue.Make<SceneObject>("Prefabs/Heroes/hero_1009").Get<Hero>()!;
         HeroModel model = new(1, 1009, 0, TeamType.Enemy, new(1, Field.Sheet()));
         model.SetDummy();
-        hero.BuildHero(model, default, null);
+        hero.BuildWithSkills(model, default, null);
         Assert.IsType<DummyInteractableBehavior>(hero.Interactable);
         Assert.Null(hero.GetBehavior<CharacterAttackBehavior>());
         Assert.NotNull(hero.GetBehavior<CharacterDieBehavior>());

@@ -1,3 +1,5 @@
+using Emberhold.Config;
+
 namespace Emberhold.Tests;
 
 public sealed class NewDayTests : PlayerTests
@@ -54,6 +56,26 @@ public sealed class NewDayTests : PlayerTests
         Assert.False(TimeManager.IsSyncedTime);
         TimeManager.Setup(evening.AddHours(9), isSynced: true);
         Assert.True(TimeManager.IsSyncedTime && TimeManager.Now >= evening.AddHours(9));
+    }
+
+    [Fact]
+    public void A_clock_that_was_ahead_costs_no_more_than_a_day()
+    {
+        DataManager.ConfigData.Set(new FirstPurchaseConfig { DayConfig = [new(1, []), new(2, []), new(3, [])] });
+        var (gifts, idle, week) = (Player.DailyUserData.FirstPurchaseUserData, Player.CampaignUserData.IdleCampaignUserData, Player.DailyUserData.WeeklyQuestUserData);
+        TimeManager.AddTimeServer(30 * Day);
+        Player.RefreshNewDayData();
+        idle.ClaimIdle();
+        (gifts.CurrentDay, week.WeeklyPoint) = (1, 50);
+
+        TimeManager.AddTimeServer(-30 * Day);
+        Assert.Equal(0, idle.GetTotalTimeIdle());
+        Assert.True(Player.DailyUserData.CheckResetNewDay());
+        Player.RefreshNewDayData();
+        Assert.Equal(0, week.WeeklyPoint);
+        TimeManager.AddTimeServer(Day);
+        Player.RefreshNewDayData();
+        Assert.Equal((Day, 2), (idle.GetTotalTimeIdle(), gifts.CurrentDay));
     }
 
     [Fact]

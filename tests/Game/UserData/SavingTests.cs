@@ -1,4 +1,5 @@
 using System.Text;
+using Emberhold.App;
 using Emberhold.Pets;
 using Emberhold.Profile;
 using Emberhold.UserData;
@@ -124,6 +125,16 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void A_tree_that_was_counted_in_its_order_stays_felled()
+    {
+        var campaign = Player.CampaignUserData;
+        campaign.ClaimResourceObject(1, 1, DifficultType.Normal, [2, 3007]);
+        for (int visit = 0; visit < 2; visit++)
+            campaign.RenumberClaims(campaign.GetListObjInteractableClear(1, 1, DifficultType.Normal), [new("oak", default, 1, 2001), new("pine", default, 1, 2014), new("ore", default, 1, 3007)]);
+        Assert.Equal([2014, 3007], campaign.GetListObjInteractableClear(1, 1, DifficultType.Normal));
+    }
+
+    [Fact]
     public void A_new_player_has_two_heroes_and_a_veteran_keeps_the_best_of_doubles()
     {
         Player.Complete();
@@ -135,6 +146,28 @@ public sealed class SavingTests : PlayerTests
         team.SetTeamHero(0, Legend);
         Player.Complete();
         Assert.Equal((3, 90, Legend), (Player.InventoryUserData.HeroItems.Count, Player.InventoryUserData.GetHero(Legend)!.Level, team.TeamHeroes[0]));
+    }
+
+    [Fact]
+    public async Task An_identity_that_a_crash_left_empty_is_made_anew_and_the_players_name_stays()
+    {
+        string file = SaveFile + ".identity";
+        File.WriteAllText(file, "\0\0\0\0");
+        string id = (await new LocalSignIn(file).SignIn())!.Value.PlayerId;
+        Assert.Equal((32, id), (id.Length, (await new LocalSignIn(file).SignIn())!.Value.PlayerId));
+
+        Player.InfoUserData.UserName = "Ada";
+        PlayOn();
+        StartAgain();
+        GameLogin.Service = new Stranger();
+        Assert.True(await GameLogin.CheckLoginAsync());
+        Assert.Equal("Ada", Player.InfoUserData.UserName);
+        GameLogin.Service = null;
+    }
+
+    private sealed class Stranger : IGameSignIn
+    {
+        public Task<(string PlayerId, string Name)?> SignIn() => Task.FromResult<(string, string)?>(("1", "device-7"));
     }
 
     [Fact]

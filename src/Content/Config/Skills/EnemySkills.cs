@@ -34,8 +34,8 @@ public static class EnemySkills
         [6008] = [new Enemy6008Skill1Config(12, 30, 6), new Enemy6008Skill2Config(8, 150), new Enemy6008Skill3Config(20, 8, 25, 30, 3)],
         [6009] =
         [
-            new Enemy6009Skill1Config(12, 4, 40, 0.5f, 2), new Enemy6009Skill2Config(8, 150, 20, 5),
-            new Enemy6009Skill3Config(15, 5, 100, 1), new Enemy6009Skill4Config(40, 25, 40, 8, 25, 2),
+            new Enemy6009Skill1Config(12, 4, 20, 0.5f, 2), new Enemy6009Skill2Config(8, 150, 20, 5),
+            new Enemy6009Skill3Config(15, 5, 80, 1), new Enemy6009Skill4Config(40, 25, 40, 8, 25, 2),
         ],
 
         // Frost Hollow. Globlin's blow grows with his Resistance, of which he has little, and the Count's chill is a plain number.
@@ -62,7 +62,7 @@ public static class EnemySkills
         [10023] = [new Enemy10023Skill1Config(12, 2, 1, 30, 2)],
 
         // Ember Peaks, the wild side
-        [10011] = [new Enemy10011Skill1Config(12, 25, 4, 1, 2), new Enemy10011Skill2Config(8, 150, 30, 1)],
+        [10011] = [new Enemy10011Skill1Config(12, 25, 4, 1, 2), new Enemy10011Skill2Config(8, 50, 15, 1)],
         [10012] = [new Enemy10012Skill1Config(8, 150, 2), new Enemy10012Skill2Config(15, 6, 5, 4, 3, 1, 1)],
 
         // Starlit Ruins

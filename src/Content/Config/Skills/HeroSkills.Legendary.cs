@@ -68,7 +68,7 @@ public static partial class HeroSkills
             w => new Hero3007Skill1Config(15, Tidy(w.OfResistance(w.Hit(15) * Few / 5)), 1, 5, 2),
             w => new Hero3007Skill2Config(Tidy(w.OfHealth(w.BoostAll(15, 6) * 1.3f)), 2, 6, 15),
             w => new Hero3007Skill3Config(15, Tidy(w.BoostAll(15, 6) * 0.7f), Tidy(w.BoostAll(15, 6) * 0.7f) + 10, 1, Tidy(w.FlatHealth(15)), 6, 2),
-            w => new Hero3007Skill4Config(Tidy(w.OfResistance(60 * w.Share)), 5, Tidy(w.OfResistance(w.Hit(5) * Few * 0.8f))),
+            w => new Hero3007Skill4Config(Tidy(w.OfResistance(60 * w.Share)), 4, Tidy(w.OfResistance(w.Hit(5) * Few * 0.8f))),
         ],
 
         // Libello: faster with every step, and never where the answer lands.

@@ -12,7 +12,7 @@ public static partial class HeroSkills
         [2001] =
         [
             w => new Hero2001Skill1Config(10, Tidy(w.Boost(10, 5) * 0.7f), 5, 30, 4),
-            w => new Hero2001Skill2Config(8, 3, Tidy(90 * w.Share), 1.5f, 20),
+            w => new Hero2001Skill2Config(8, 2, Tidy(90 * w.Share), 1.5f, 20),
             w => new Hero2001Skill3Config(40, Tidy(w.Flat(100 * w.Share))),
         ],
 

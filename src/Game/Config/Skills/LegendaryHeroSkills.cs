@@ -64,7 +64,7 @@ public sealed record Hero3007Skill2Config(float BonusAllyAttackPercent, float Re
 public sealed record Hero3007Skill3Config(float Cooldown, float ReduceTakenDmgPercent, float CapReduceTakenDmgValue, float BonusReducePercent, float BonusReduceRequireHp, float ShieldDuration, float BurnDuration)
     : SkillData(ReduceTakenDmgPercent, BonusReducePercent, BonusReduceRequireHp, ShieldDuration, BurnDuration, CapReduceTakenDmgValue), IHasCooldown;
 public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberAttack, float BonusAttackBaseMagicRes)
-    : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack);
+    : SkillData(BonusAttackBaseMagicRes, RegenHPBaseMagicRes, NumberAttack + 1);
 
 // Libello, Dragonfly Duellist
 public sealed record Hero3008Skill1Config(float Cooldown, float TotalBonusAttackPercent, float FirstDamagePercent, float SecondDamagePercent, float ReduceSkillCooldown)

@@ -1,4 +1,5 @@
 using Emberhold.Units;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Config.Skills;
 
@@ -8,7 +9,7 @@ namespace Emberhold.Config.Skills;
 public sealed record Hero2001Skill1Config(float Cooldown, float BonusAttackSpeedPercent, float BonusAttackSpeedDuration, float PoisonChance, float PoisonDuration)
     : SkillData(BonusAttackSpeedPercent, BonusAttackSpeedDuration, PoisonChance, PoisonDuration), IHasCooldown;
 public sealed record Hero2001Skill2Config(float Cooldown, int TrapNumberLimit, float AdditionalDamagePercent, float Duration, float TimeExpired)
-    : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit), IHasCooldown;
+    : SkillData(Duration, AdditionalDamagePercent, TrapNumberLimit + 1), IHasCooldown;
 public sealed record Hero2001Skill3Config(float HpPercentBelow, float BonusAttackValue) : SkillData(HpPercentBelow, BonusAttackValue);
 
 // Tumbo, Champion of Tuesdays
@@ -85,17 +86,11 @@ public sealed record Hero2011Skill1Config(float Cooldown, float StatPercent, int
     : SkillData(StatPercent, Limit), IHasCooldown
 {
     /// <summary>What the summoned folding is like: a share of the hero's own strength, the rest as the row says.</summary>
-    public HeroBaseStats GetPetStatInfo(CharacterModel hero)
+    public HeroBaseStats GetPetStatInfo(CharacterModel hero) => Summons.ShareOf(hero, StatPercent) with
     {
-        return new()
-        {
-            Hp = Share(StatType.Health), Armor = Share(StatType.Armor), Resistance = Share(StatType.Resistance), Damage = Share(StatType.Damage),
-            AttackSpeed = AttackSpeed, CritChance = CritChance, CritDamage = CritDamage, MoveSpeed = MoveSpeed, LifeSteal = LifeSteal,
-            AttackMeleeRange = AttackMeleeRange, AttackRange = AttackRange, HpRegen = HpRegen, TimeRespawn = TimeRespawn,
-        };
-
-        float Share(StatType stat) => hero.GetTotalStatValue(stat) * StatPercent / 100;
-    }
+        DamageType = Units.DamageType.PHYSICS, AttackSpeed = AttackSpeed, CritChance = CritChance, CritDamage = CritDamage, MoveSpeed = MoveSpeed, LifeSteal = LifeSteal,
+        AttackMeleeRange = AttackMeleeRange, AttackRange = AttackRange, HpRegen = HpRegen, TimeRespawn = TimeRespawn,
+    };
 }
 public sealed record Hero2011Skill2Config(float Cooldown, float BonusAtkValue, float BonusAspPercent, float Duration)
     : SkillData(BonusAtkValue, BonusAspPercent, Duration), IHasCooldown;

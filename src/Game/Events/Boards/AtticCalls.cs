@@ -20,21 +20,27 @@ public static class AtticCalls
 
     public static bool IsFree(int count) => count == 1 && Record.NumbGachaFree < Prices.NumberFreePerDay;
 
-    public static ResourceData PriceOf(int count) => count < ConfigStatic.SUMMON_10 ? Prices.SingleSummonPrice : Prices.MultipleSummonPrice;
+    public static ResourceData PriceOf(int count) => Prices.Of(count);
 
-    /// <summary>Calls once or ten times. Null, and nothing happened, when it can't be; why was said.</summary>
-    public static IReadOnlyList<ResourceDataExtra>? Call(int count)
+    /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
+    public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
     {
-        if (!Connection.IsConnect(true, true)) return null;
-        if (Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive || Record.ListSoulboundGacha.Count < ChooseKeepsakesModal.Number)
+        if (!Connection.IsConnect(true, true)) return;
+        if (Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
+        else if (Record.ListSoulboundGacha.Count < ChooseKeepsakesModal.Number) PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
+        else if (BagRoom.Fits(count))
         {
-            PopupUtils.ShowToastMessage(Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive ? "game_event/soulbound_event_complete_all_round_note" : "game_event/soulbound_event_gacha_warning");
-            return null;
+            if (IsFree(count))
+            {
+                Record.NumbGachaFree++;
+                came(Draw(count));
+            }
+            else Summons.Pay(Prices, count, Source, () => came(Draw(count)));
         }
-        if (!BagRoom.Fits(count) || !IsFree(count) && !RewardUtils.CheckEnoughResource(PriceOf(count), true)) return null;
-        if (IsFree(count)) Record.NumbGachaFree++;
-        else RewardUtils.SpentData(PriceOf(count), Source);
+    }
 
+    private static List<ResourceDataExtra> Draw(int count)
+    {
         var came = Summons.Next(SummonType.Soulbound, count);
         int sure = Table.CommonConfig.NumberGachaReceiveExclusive;
         Record.NumbGacha += count;

@@ -171,10 +171,7 @@ public sealed class AtticModal : FestivalView
     {
         var (isFree, price) = (AtticCalls.IsFree(count), AtticCalls.PriceOf(count));
         return new Button(name, ButtonKind.Summon, costs: isFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
-            .Named($"summon {count}").Tag(isFree ? "button/free_name" : "").Sounds("GachaStart").Click(() =>
-            {
-                if (AtticCalls.Call(count) is { } came) play(came);
-            });
+            .Named($"summon {count}").Tag(isFree ? "button/free_name" : "").Sounds("GachaStart").Click(() => AtticCalls.Call(count, play));
     }
 
     private static Row Rounds(string text, int done, int of) => new(Frame.Plate, gap: 10) { new Label(text, Style.Count), new Label($"{done}/{of}", Style.Value) };

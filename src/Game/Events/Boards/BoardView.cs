@@ -26,12 +26,6 @@ public abstract class BoardView : FestivalView
         else Hurry();
     }
 
-    /// <summary>How far one has come, and the presents on the way. A tap takes those that are reached.</summary>
-    protected static Row Way(string icon, int now, (double Need, string Icon, bool IsTaken)[] presents, Action claim) => new Row(Frame.Well, gap: 22)
-    {
-        new Column(gap: 0, centred: true) { new Icon(icon, 56), new Label(now).Counting() }.Size(96), new Milestones(now, presents).Grow(),
-    }.Named("presents").Badge(presents.Any(present => now >= present.Need && !present.IsTaken)).Click(claim);
-
     /// <summary>Puts away what was shown, so that the game can go on by itself.</summary>
     protected async Task CloseRewards(int windows = 1)
     {

@@ -26,7 +26,7 @@ public sealed class DiceModal : BoardView
             new Page(Title, Behind, money: [Items.Held(MoneyType.Lantern), Items.Held(MoneyType.Dice)])
             {
                 Clock(),
-                Way("full-moon", rounds, [.. MoonDice.Milestones.Select(milestone => ((double)milestone.Round, PathUtils.GetIcon(milestone.Rewards[0]), MoonDice.IsClaimed(milestone)))], Claim),
+                Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),
                 new SupperTable(tiles, walk) { new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190), token }.Grow(),
                 new Row
                 {
@@ -93,13 +93,6 @@ public sealed class DiceModal : BoardView
     {
         await Wait.RealSeconds(Between, Lifetime.Token);
         if (IsAuto && walk.IsOver) TryRoll();
-    }
-
-    private void Claim()
-    {
-        if (MoonDice.Milestones.Any(MoonDice.IsDue)) PopupUtils.ShowPopupReward(MoonDice.Claim());
-        else Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)MoonDice.Milestones.SelectMany(milestone => milestone.Rewards).ToList()).Forget();
-        Refresh();
     }
 }
 

@@ -1,5 +1,5 @@
-using Emberhold.Config;
 using Emberhold.Protocol;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -22,7 +22,7 @@ public sealed class GuestsModal(Action? closed = null) : View
         if (guests.Count == 0) return new Speech("keeper-tavern", "toast_message/event_has_end");
         if (guests.Count == 1) return Stage(guests[0]);
         var tabs = new Tabs();
-        foreach (var guest in guests) tabs.Add("", $"AvatarHeroes/{GuestBanner.UnitsOf(guest.EventType)[0]}", () => Stage(guest));
+        foreach (var guest in guests) tabs.Add("", $"AvatarHeroes/{SummonCall.For(guest.EventType).Units[0]}", () => Stage(guest));
         return tabs;
     }
 
@@ -39,42 +39,36 @@ public sealed class GuestBanner(EventSchedule entry) : View
 {
     private const float Tall = 980;
 
-    private readonly int guest = entry.EventType;
+    private readonly SummonCall guest = SummonCall.For(entry.EventType);
 
-    private bool IsPair => Units.Length > 1;
-    private int[] Units { get; } = UnitsOf(entry.EventType);
-    private RateUpUserData Record => BaseUserData.Instance.EventUserData.GetRateUpData(guest);
-
-    /// <summary>One hero, or the two of a pair.</summary>
-    internal static int[] UnitsOf(int guest) => Utils.IsIdHeroUr(guest) ? [guest] : [Utils.GetIdEidolonByPairId(guest).Id1, Utils.GetIdEidolonByPairId(guest).Id2];
+    private bool IsPair => guest.Units.Length > 1;
 
     public override Widget Build()
     {
-        string[] names = [.. Units.Select(unit => IsPair ? LocalizeUtils.GetNameEidolon(unit) : LocalizeUtils.GetNameHero(unit))];
-        var table = DataManager.ConfigData.GetRateUp(guest);
+        var (names, presents) = (guest.Names, guest.Presents);
         return new Column(gap: 20)
         {
             new Stack
             {
-                Scenery.Of("stage").At(Place.Fill), new Spotlight().At(Place.Fill), Units.Select(OnStage),
+                Scenery.Of("stage").At(Place.Fill), new Spotlight().At(Place.Fill), guest.Units.Select(OnStage),
                 new Drawing((pen, box) => pen.Whole("event/curtain", box)).At(Place.Fill),
                 new Ribbon(LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]), Tint.Blue).Size(880).At(Place.Top, 0, -14),
                 new Column(centred: true)
                 {
-                    entry.TimeEventOpenRemain > 0 ? Items.Clock(entry.TimeEventOpenRemain, "common/text_time_remaining").At(Place.Centre) : null,
-                    ChanceOf(table) is > 0 and var chance ? new Row(Frame.Plate, gap: 14, centred: true)
+                    guest.TimeLeft > 0 ? Items.Clock(guest.TimeLeft, "common/text_time_remaining").At(Place.Centre) : null,
+                    new Row(Frame.Plate, gap: 14, centred: true)
                     {
-                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(FormattableString.Invariant($"{chance:0.##}%"), Style.Title, Tint.Gold),
-                    }.Named("chance") : null,
+                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(FormattableString.Invariant($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
+                    }.Named("chance"),
                 }.Size(840).At(Place.Bottom, 0, -18),
             }.Size(null, Tall),
             // The two answer each other.
-            new Row { Units.Select(unit => new Speech($"{unit}", IsPair ? $"eidolon/{unit}_quote" : $"hero/{unit}_quote").Grow()) },
-            new Scroll(gap: 14) { (table?.PityConfigs ?? []).Select(milestone => Present(milestone, string.Join(", ", names))) }.Grow(),
+            new Row { guest.Units.Select(unit => new Speech($"{unit}", IsPair ? $"eidolon/{unit}_quote" : $"hero/{unit}_quote").Grow()) },
+            new Scroll(gap: 14) { presents.All.Select(present => Gift(presents, present, string.Join(", ", names))) }.Grow(),
             new Row
             {
-                new RoundButton("bundle-gift", size: 110).Named("parcels").Notify(guest, NotifyType.EventRateUpFreeBundle).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, guest).Forget()),
-                new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket").Named("call").Grow().Click(Call),
+                new RoundButton("bundle-gift", size: 110).Named("parcels").Notify(guest.Guest, NotifyType.EventRateUpFreeBundle).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, guest.Guest).Forget()),
+                new Button("button/btn_draw", ButtonKind.Act, IsPair ? "eidolon-ticket" : "lucky-hero-ticket").Named("call").Grow().Click(() => DirectionGoTo.GoTo(guest.Place).Forget()),
             }.Size(760).At(Place.Centre),
         }.Grow();
     }
@@ -82,43 +76,20 @@ public sealed class GuestBanner(EventSchedule entry) : View
     /// <summary>Two share the podium, face to face.</summary>
     private Widget OnStage(int unit, int place) => new Figure($"{unit}", scale: IsPair ? place == 0 ? 1.1f : -1.1f : 1.7f).Size(460, 560).At(Place.Bottom, IsPair ? place == 0 ? -170 : 170 : 0, -336);
 
-    private Widget Present(PityConfig milestone, string names)
+    private Widget Gift(Presents presents, Present present, string names) => new Row(presents.IsDue(present) ? Frame.Ready : Frame.Card, gap: 18)
     {
-        bool isReached = Record.PityValue >= milestone.Milestone, isClaimed = Record.ListClaimedPity.Contains(milestone.Milestone);
-        return new Row(isReached && !isClaimed ? Frame.Ready : Frame.Card, gap: 18)
+        new Column(gap: 12)
         {
-            new Column(gap: 12)
-            {
-                new Label(LocalizeUtils.GetFormattedText("quest/gacha_rate_up_quest", $"<color=gold>{names}</color>", $"<color=gold>{milestone.Milestone}</color>"), Style.Value),
-                new Bar(Math.Min(Record.PityValue, milestone.Milestone), milestone.Milestone),
-            }.Grow(),
-            milestone.PityReward.Select(reward => Items.Cell(reward, 124)),
-        }.Named($"present {milestone.Milestone}").Done(isClaimed).Click(isReached && !isClaimed ? Claim : null);
-    }
-
-    /// <summary>How often a call brings the guest whole, in percent. Shards don't count.</summary>
-    private float ChanceOf(EventRateUpConfig? table) => table switch
-    {
-        EventRateUpHeroConfig { RateUpConfig: [var rows, ..] } => Share(rows.SummonHeroData, row => row.Rarity == guest && row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO, row => row.Rate),
-        EventRateUpEidolonConfig { RateUpConfig: [var rows, ..] } => Share(rows.SummonEidolonData, row => row.Type == ResourceType.Eidolon && Units.Contains(row.Id), row => row.Rate),
-        _ => 0,
-    };
-
-    private static float Share<T>(T[] rows, Func<T, bool> isGuest, Func<T, float> rate) => 100 * rows.Where(isGuest).Sum(rate) / rows.Sum(rate);
-
-    private void Call()
-    {
-        if (IsPair ? FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AltarBuilding, true) && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, true) : FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaHero, true))
-            DirectionGoTo.GoTo(new(TabHomeIds.Town, IsPair ? TypeBuilding.Altar : TypeBuilding.Tavern)).Forget();
-    }
+            new Label(LocalizeUtils.GetFormattedText("quest/gacha_rate_up_quest", $"<color=gold>{names}</color>", $"<color=gold>{present.Goal}</color>"), Style.Value),
+            new Bar(Math.Min(presents.Reached, present.Goal), present.Goal),
+        }.Grow(),
+        present.Rewards.Select(reward => Items.Cell(reward, 124)),
+    }.Named($"present {present.Goal}").Done(presents.IsTaken(present)).Click(presents.IsDue(present) ? Claim : null);
 
     /// <summary>All presents that are reached.</summary>
     private void Claim()
     {
-        PityConfig[] due = [.. (DataManager.ConfigData.GetRateUp(guest)?.PityConfigs ?? []).Where(step => Record.PityValue >= step.Milestone && !Record.ListClaimedPity.Contains(step.Milestone))];
-        foreach (var step in due) Record.AddPityClaim(step.Milestone);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(step => step.PityReward).ToList()), "rate_up_pity"));
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PopupUtils.ShowPopupReward(guest.Presents.Take());
         Refresh();
     }
 

@@ -25,7 +25,9 @@ public static class MoonDice
     /// <summary>The plates as they are laid in this round.</summary>
     public static DiceBoardTile[] Tiles => Now(Table.TilesOfRounds, laid => laid.Round).Tiles;
 
-    public static DiceBoardRoundReward[] Milestones => Table.RoundRewards;
+    /// <summary>The moon's presents for rounds.</summary>
+    public static Presents Presents => new(Rounds, Record.ListClaimedRounds, Table.RoundRewards.Select(step => new Present(step.Round, step.Round, step.Rewards)),
+        round => Record.ListClaimedRounds = [.. Record.ListClaimedRounds, round], "mid_autumn_festival_board_round_rewards");
 
     /// <summary>Rounds so far.</summary>
     public static int Rounds => Record.CurrentBoardRound;
@@ -46,20 +48,6 @@ public static class MoonDice
         Rolled rolled = new(one, other, from, RewardUtils.AddRewards(round, "mid_autumn_festival_board_round_complete_rewards"), RewardUtils.AddRewards(landed, "mid_autumn_festival_board_round_tile_rewards"));
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
         return rolled;
-    }
-
-    public static bool IsClaimed(DiceBoardRoundReward milestone) => Record.ListClaimedRounds.Contains(milestone.Round);
-
-    public static bool IsDue(DiceBoardRoundReward milestone) => Rounds >= milestone.Round && milestone.Rewards.Length > 0 && !IsClaimed(milestone);
-
-    /// <summary>Pays all milestones that are reached, each once; answers what was given.</summary>
-    public static List<ResourceDataExtra> Claim()
-    {
-        DiceBoardRoundReward[] due = [.. Milestones.Where(IsDue)];
-        Record.ListClaimedRounds = [.. Record.ListClaimedRounds, .. due.Select(milestone => milestone.Round)];
-        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(milestone => milestone.Rewards).ToList()), "mid_autumn_festival_board_round_rewards");
-        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return given;
     }
 
     /// <summary>The last row that has begun; before all of them the first.</summary>

@@ -22,7 +22,7 @@ public sealed class SunWheelModal : BoardView
         {
             Clock(),
             new Wheel([.. SunWheel.Fields.Select(field => field.RewardSpin)], turning).Grow(),
-            Way("ships-wheel", SunWheel.Turns, [.. SunWheel.Milestones.Select(milestone => ((double)milestone.Point, PathUtils.GetIcon(SunWheel.GiftOf(milestone)), SunWheel.IsClaimed(milestone)))], Claim),
+            Items.Way("ships-wheel", SunWheel.Presents, () => Refresh()),
             new Row { Door("quest", ScreenIds.summer_1_list_quest_modal), Turn(1).Grow(), Turn(10).Grow(1.2f) },
         },
         Cover,
@@ -61,13 +61,6 @@ public sealed class SunWheelModal : BoardView
             {
                 if (SunWheel.Turn(turns) is { } spun) Play(spun);
             });
-    }
-
-    private void Claim()
-    {
-        if (SunWheel.Milestones.Any(SunWheel.IsDue)) PopupUtils.ShowPopupReward(SunWheel.Claim());
-        else Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)SunWheel.Milestones.Select(SunWheel.GiftOf).ToList()).Forget();
-        Refresh();
     }
 }
 

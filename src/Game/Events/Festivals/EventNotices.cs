@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Quests;
 using Emberhold.Shop;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -26,12 +27,12 @@ public sealed class EventNotices : INotices
             (NotifyType.EventSummer2Checkin, EventOnlineType.Summer2), (NotifyType.EventMidAutumnFestivalCheckIn, EventOnlineType.MidAutumnFestival), (NotifyType.EventBlackFridayCheckin, EventOnlineType.BlackFriday),
             (NotifyType.EventBirthDayCheckin, EventOnlineType.BirthDay)),
         .. While(HasTry, (NotifyType.EventSpringBossRush, EventOnlineType.Spring), (NotifyType.EventGoldenFallBossRush, EventOnlineType.GoldenFall), (NotifyType.EventHalloweenBossRush, EventOnlineType.Halloween)),
-        .. While(RushRewards.IsDue, (NotifyType.EventSpringDailyBossRush, EventOnlineType.Spring), (NotifyType.EventGoldenFallDailyBossRush, EventOnlineType.GoldenFall), (NotifyType.EventHalloweenDailyBossRush, EventOnlineType.Halloween)),
-        .. While(festival => Holds(festival.Key), (NotifyType.EventXmasRift, EventOnlineType.Xmas), (NotifyType.EventLunarNYRift, EventOnlineType.LunarNY)),
+        .. While(festival => RushRewards.Of(festival).Wait, (NotifyType.EventSpringDailyBossRush, EventOnlineType.Spring), (NotifyType.EventGoldenFallDailyBossRush, EventOnlineType.GoldenFall), (NotifyType.EventHalloweenDailyBossRush, EventOnlineType.Halloween)),
+        .. While(festival => Holds(festival.Key) || FestivalRift.HasKeys(festival), (NotifyType.EventXmasRift, EventOnlineType.Xmas), (NotifyType.EventLunarNYRift, EventOnlineType.LunarNY)),
         .. While(festival => new PassState(festival).Due > 0, (NotifyType.EventXmasPass, EventOnlineType.Xmas), (NotifyType.EventLunarNYPass, EventOnlineType.LunarNY)),
         .. While(FestivalGoods.CanTrade, (NotifyType.EventSummer2ExchangeShop, EventOnlineType.Summer2), (NotifyType.EventMidAutumnFestivalExchange, EventOnlineType.MidAutumnFestival)),
 
-        .. While(_ => Holds(MoneyType.SunCoin), (NotifyType.EventSummer1Spin, EventOnlineType.Summer1)), .. While(_ => SunWheel.Milestones.Any(SunWheel.IsDue), (NotifyType.EventSummer1Accumulate, EventOnlineType.Summer1)),
+        .. While(_ => Holds(MoneyType.SunCoin), (NotifyType.EventSummer1Spin, EventOnlineType.Summer1)), .. While(_ => SunWheel.Presents.Wait, (NotifyType.EventSummer1Accumulate, EventOnlineType.Summer1)),
         .. While(_ => Holds(MoneyType.Summer2Ticket), (NotifyType.EventSummer2SeashellSecrets, EventOnlineType.Summer2)), .. While(_ => Holds(MoneyType.Dice), (NotifyType.EventMidAutumnFestivalDice, EventOnlineType.MidAutumnFestival)),
         .. While(_ => Holds(MoneyType.BlackFridayTicket), (NotifyType.EventBlackFridayGacha, EventOnlineType.BlackFriday)),
         .. While(festival => Player.BirthDayEventUserData.GetExchangeNotifyStatus(((EventBirthDayConfig)festival.Rules!).AccountLevelExchange.Select(row => row.LevelRequired)), (NotifyType.EventBirthDayExchange, EventOnlineType.BirthDay)),
@@ -39,7 +40,7 @@ public sealed class EventNotices : INotices
         .. While(_ => Player.EventSoulboundUserData.NumbGachaFree < 1, (NotifyType.EventSoulboundGacha, EventOnlineType.SoulboundEvent)),
 
         (NotifyType.EventNewbie, _ => Player.NewbieUserData.IsCanShowNotiBundle() || HasQuests(FirstDays)), (NotifyType.EventNewbieQuest, _ => HasQuests(FirstDays)), (NotifyType.EventNewbieBundle, _ => Player.NewbieUserData.IsCanShowNotiBundle()),
-        (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.GetRateUpData(id).IsClickNoti)), (NotifyType.EventRateUpPity, guest => Guests(guest).Any(HasCalledEnough)),
+        (NotifyType.EventRateUpNew, guest => Guests(guest).Any(id => !Player.GetRateUpData(id).IsClickNoti)), (NotifyType.EventRateUpPity, guest => Guests(guest).Any(id => SummonCall.For(id).Presents.Wait)),
         (NotifyType.EventRateUpFreeBundle, guest => guest > 0 && Player.GetRateUpData(guest).FreePackNoti()), (NotifyType.EventRateUpFreeBundleAll, _ => Guests(0).Any(id => Player.GetRateUpData(id).FreePackNoti())),
     ];
 
@@ -65,10 +66,4 @@ public sealed class EventNotices : INotices
 
     /// <summary>One guest, or all who are here.</summary>
     private static IEnumerable<int> Guests(int guest) => guest > 0 ? [guest] : EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(entry => entry.EventType);
-
-    private static bool HasCalledEnough(int guest)
-    {
-        var record = Player.GetRateUpData(guest);
-        return DataManager.ConfigData.GetRateUp(guest)?.PityConfigs.Any(step => record.PityValue >= step.Milestone && !record.ListClaimedPity.Contains(step.Milestone)) == true;
-    }
 }

@@ -155,7 +155,11 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season), Quests = QuestContainerIds.EventSoulbound, Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
             Waits = [NotifyType.EventSoulboundQuest, NotifyType.EventSoulboundQuestStar, NotifyType.EventSoulboundBundle, NotifyType.EventSoulboundGacha],
         },
-        new(EventOnlineType.Newbie, ScreenIds.event_newbie_modal, "fair-welcome", "events", "#3FA85A", "#3F5FB0", "keeper-goddess", MoneyType.None, "", "newbie") { Sign = "EventNewbie", Quests = QuestContainerIds.EventNewbie, Waits = [NotifyType.EventNewbieQuest, NotifyType.EventNewbieBundle] },
+        new(EventOnlineType.Newbie, ScreenIds.event_newbie_modal, "fair-welcome", "events", "#3FA85A", "#3F5FB0", "keeper-goddess", MoneyType.None, "", "newbie")
+        {
+            Sign = "EventNewbie", Own = () => new([], [.. (DataManager.ConfigData.GetData<NewbieDataConfig>()?.QuestArr ?? []).Select(day => new QuestItemDataDay(day.DayId, day.QuestItemData))], [], [], []), Quests = QuestContainerIds.EventNewbie,
+            Waits = [NotifyType.EventNewbieQuest, NotifyType.EventNewbieBundle],
+        },
         new(EventOnlineType.EventHero, ScreenIds.event_hero, "fair-spotlight", "events", "#D0408A", "#7A3A78", "keeper-tavern", MoneyType.None, "", "event_hero")
         {
             Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
@@ -211,6 +215,15 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
 
     public EventSchedule? Entry => EventOnlineService.Instance.GetEventData(Type);
     public BaseEventOnlineUserData? Record => EventOnlineService.Instance.GetEventUserData<BaseEventOnlineUserData>(Type);
+
+    public bool IsOn => Entry?.IsOpenEvent == true;
+
+    /// <summary>The day of the festival, from 1. Each begins at the hour of the first.</summary>
+    public int Today => Entry is { } entry ? (int)Math.Max(0, (TimeManager.NowInSeconds - entry.StartTime) / ConfigStatic.TIME_SECONDS_OF_DAY) + 1 : 1;
+
+    /// <summary>Its fights and quests close before its doors do, so that everything can still be spent.</summary>
+    public bool IsInLastDays => Entry?.TimeEventOpenRemain <= ConfigStatic.EVENT_QUEST_EXPIRE_TIME;
+
     public EventSeason? Rules => Table(Entry?.SeasonId ?? 0);
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 

@@ -53,10 +53,8 @@ public sealed class FestivalHub : FestivalView
     protected override void Pushed()
     {
         base.Pushed();
-        Audio.PlayMusic(Festival.Song);
+        SoundManager.PlayMusicIn(Festival.Song, Lifetime);
     }
-
-    protected override void Closed() => SoundManager.PlayMusicMenu();
 
     /// <summary>A tap makes them show off.</summary>
     private Figure Star()

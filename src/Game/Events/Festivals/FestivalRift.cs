@@ -10,11 +10,16 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.xmas_rift_modal, ScreenIds.lunar_rift_modal)]
 public sealed class FestivalRift : FestivalView
 {
+    private bool hasSaidFull;
+
     private RiftEventUserData Record => (RiftEventUserData)Festival.Record!;
     private RiftEventConfig Rules => (RiftEventConfig)Festival.Rules!;
 
     /// <summary>What lights a stage.</summary>
     private string Light => Festival.Type == EventOnlineType.Xmas ? "candle" : "paper-lantern";
+
+    /// <summary>Today's keys lie behind the door.</summary>
+    internal static bool HasKeys(Festival festival) => !((RiftEventUserData)festival.Record!).IsReceiveDaily && !festival.IsInLastDays;
 
     public override Widget Build()
     {
@@ -32,6 +37,30 @@ public sealed class FestivalRift : FestivalView
             },
             list,
         };
+    }
+
+    protected override void Pushed()
+    {
+        base.Pushed();
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => TakeKeys(), Lifetime);
+    }
+
+    protected override void Entered() => TakeKeys();
+
+    /// <summary>Whoever has no room for them gets them when there is.</summary>
+    private void TakeKeys()
+    {
+        if (!HasKeys(Festival) || Rules.DailyReward is not { Exchange: [var keys, ..] } daily) return;
+        if (Player.CurrencyRoamingData.GetMoney(Festival.Key) < daily.StaminaLimit)
+        {
+            Record.IsReceiveDaily = true;
+            PopupUtils.ShowPopupReward(RewardUtils.AddRewards([keys], $"{Festival.Words}_rift"));
+        }
+        else if (!hasSaidFull)
+        {
+            hasSaidFull = true;
+            PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("popup/xmas_key_full"));
+        }
     }
 
     private Column Stage(BaseEventStageConfig stage, int next)

@@ -60,7 +60,7 @@ public sealed class FestivalRush : FestivalView
             new Row(gap: 12)
             {
                 Items.Clock(RushDay.Left(Festival), Next, () => Refresh()), new Space(),
-                new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.IsDue(Festival)).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
+                new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.Of(Festival).Wait).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
                 new RoundButton("info", size: 88).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
             },
             new Stack { new Figure(PathUtils.GetLook(boss), scale: Utils.IsSkinId(boss) ? 2.6f : 2).Size(800, 620).At(Place.Bottom, 0, -6) }.Grow(),
@@ -112,33 +112,31 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
 {
     private readonly Festival festival = Array.Find(Festival.All, one => one.Type == type)!;
 
-    private IBossRushUserData Record => (IBossRushUserData)festival.Record!;
-
-    internal static bool IsDue(Festival festival) => festival.Record is IBossRushUserData record && RushDay.Rules(festival).BossRushDailyRewards.Any(row => IsDue(record, row));
+    internal static Presents Of(Festival festival)
+    {
+        var record = (IBossRushUserData)festival.Record!;
+        return new(record.NumberChallenge, record.ListRewardDailyClaimed, RushDay.Rules(festival).BossRushDailyRewards.Select(row => new Present(row.NumberPlayRequire, row.NumberPlayRequire, row.Rewards)),
+            tries => record.ListRewardDailyClaimed = [.. record.ListRewardDailyClaimed, tries], $"{festival.Words}_boss_rush_daily");
+    }
 
     public override Widget Build()
     {
-        var rows = RushDay.Rules(festival).BossRushDailyRewards;
+        var presents = Of(festival);
         return new Window("popup/title_boss_rush_reward")
         {
             $"game_event/{festival.Words}_daily_reward_desc",
-            rows.Select(row => new Row(IsDue(Record, row) ? Frame.Ready : festival.Card, gap: 20)
+            presents.All.Select(present => new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
             {
-                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", row.NumberPlayRequire), Style.Value), new Bar(Record.NumberChallenge, row.NumberPlayRequire) }.Grow(),
-                row.Rewards.Select(reward => Items.Cell(reward, 108)),
-            }.Done(Record.ListRewardDailyClaimed.Contains(row.NumberPlayRequire))),
-            rows.Any(row => IsDue(Record, row)) ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
+                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(presents.Reached, present.Goal) }.Grow(),
+                present.Rewards.Select(reward => Items.Cell(reward, 108)),
+            }.Done(presents.IsTaken(present))),
+            presents.Wait ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
         };
     }
 
-    private static bool IsDue(IBossRushUserData record, BossRushDailyReward row) => record.NumberChallenge >= row.NumberPlayRequire && !record.ListRewardDailyClaimed.Contains(row.NumberPlayRequire);
-
     private void Claim()
     {
-        BossRushDailyReward[] due = [.. RushDay.Rules(festival).BossRushDailyRewards.Where(row => IsDue(Record, row))];
-        Record.ListRewardDailyClaimed = [.. Record.ListRewardDailyClaimed, .. due.Select(row => row.NumberPlayRequire)];
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(due.SelectMany(row => row.Rewards).ToList()), $"{festival.Words}_boss_rush_daily"));
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        PopupUtils.ShowPopupReward(Of(festival).Take());
         Refresh();
     }
 }

@@ -14,7 +14,9 @@ public sealed class FirstWeek : FestivalView
 
     private static NewbieDataConfig Rules => DataManager.ConfigData.GetData<NewbieDataConfig>()!;
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
-    private static int Today => Math.Max(1, Record.CurrentDay);
+    private static int Today => Record.Today;
+
+    private FirstWeekQuests Family => (FirstWeekQuests)QuestRows.FamilyOf(Festival);
 
     public override Widget Build() => new Page(Title, Behind)
     {
@@ -24,26 +26,26 @@ public sealed class FirstWeek : FestivalView
     private Column Quests()
     {
         int day = chosen ?? Today;
-        var all = QuestsOf(day);
+        var all = Family.Of(day).ToList();
         return new Column(gap: 16)
         {
-            new Row(gap: 10) { Rules.QuestArr.Select(row => Day(row.DayId, day).Grow(row.DayId == Rules.QuestArr[^1].DayId ? 1.3f : 1)) },
+            new Row(gap: 10) { Family.Days.Select(row => Day(row, day).Grow(row == Family.Days.Last() ? 1.3f : 1)) },
             all.Where(IsGoal).Select(quest => Goal(quest, day)),
-            new Scroll(gap: 14) { all.Where(quest => !IsGoal(quest)).Select(quest => EventQuests.Line(quest, Festival, day <= Today ? () => Claim(day) : null)) },
+            new Scroll(gap: 14) { QuestRows.Of(Festival, all.Where(quest => !IsGoal(quest)), () => Refresh()) },
         }.Grow();
     }
 
     private Column Day(int day, int open) => new Column(day == open ? Frame.Ready : Festival.Card, gap: 2, centred: true)
     {
-        day == Rules.QuestArr[^1].DayId ? new Icon("hero-choice", 60) : new Label("common/day_name", Style.Count), new Label(day, Style.Value),
-    }.Size(height: 132).Named($"day {day}").Badge(day <= Today && QuestsOf(day).Any(quest => quest.IsCanReceive)).Disabled(day > Today).Refused(() => Choose(day)).Click(() => Choose(day));
+        day == Family.Days.Last() ? new Icon("hero-choice", 60) : new Label("common/day_name", Style.Count), new Label(day, Style.Value),
+    }.Size(height: 132).Named($"day {day}").Badge(Family.Of(day).Any(Family.CheckCanReceive)).Disabled(day > Today).Refused(() => Choose(day)).Click(() => Choose(day));
 
     /// <summary>The last quest of a day is to do the others, and pays best.</summary>
-    private Row Goal(BaseQuest quest, int day) => new Row(quest.IsCanReceive && day <= Today ? Frame.Ready : Frame.Well, gap: 20)
+    private Row Goal(BaseQuest quest, int day) => new Row(Family.CheckCanReceive(quest) ? Frame.Ready : Frame.Well, gap: 20)
     {
         quest.Rewards.Select(reward => Items.Cell(reward, 150)), new Column(gap: 12) { new Label(QuestGuide.Title(quest, Festival.Quests), Style.Value), new Bar(quest.CurrentCount, quest.Count, Tint.Amber) }.Grow(),
-        day > Today ? new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY), ended: () => Refresh())
-            : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("goal").Click(() => Claim(day)) : null,
+        day > Today ? new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh())
+            : quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("goal").Click(() => QuestRows.Claim(Festival, () => Refresh())) : null,
     }.Done(quest.IsReceived);
 
     /// <summary>The first look begins their week.</summary>
@@ -54,23 +56,11 @@ public sealed class FirstWeek : FestivalView
             .Locked(row.ConditionType != ConditionType.Day || row.ConditionValue <= Today ? null : LocalizeUtils.GetFormattedText("game_event/newbie_lock_day_quest", row.ConditionValue))),
     };
 
-    private BaseQuest[] QuestsOf(int day) => EventQuests.Of(Festival.Quests, Array.Find(Rules.QuestArr, row => row.DayId == day)?.QuestItemData ?? []);
-
     private static bool IsGoal(BaseQuest quest) => quest.TargetType == TargetQuestType.CompleteAllQuest;
 
     private void Choose(int day)
     {
         chosen = day;
         Refresh();
-    }
-
-    /// <summary>All of one day: later ones may be finished, and still have to wait.</summary>
-    private void Claim(int day)
-    {
-        List<ResourceDataExtra> given = [];
-        if (QuestManager.Instance.GetQuest(Festival.Quests) is { } family)
-            foreach (var quest in QuestsOf(day)) given.AddRange(family.Claim(quest));
-        Refresh();
-        PopupUtils.ShowPopupReward(RewardUtils.CompactGift([.. given]));
     }
 }

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Shop;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -14,12 +15,12 @@ public sealed class GuestPackages(int guest = 3001, Action? closed = null) : Vie
     public override Widget Build()
     {
         var rules = DataManager.ConfigData.GetRateUp(guest);
-        string[] who = Utils.IsIdEidolonPair(guest) ? [$"{Utils.GetIdEidolonByPairId(guest).Id1}", $"{Utils.GetIdEidolonByPairId(guest).Id2}"] : [$"{guest}"];
+        var who = SummonCall.For(guest);
         return new Window("popup/title_rate_up_package")
         {
-            new Poster(new Stack { Scenery.Part("fair-spotlight", new(540, 900), 0.8f), who.Select((one, i) => new Figure(one, scale: who.Length > 1 ? -0.8f : -1.15f).Size(300, 300).At(Place.BottomRight, -10 - 190 * i, -6)) }, 320)
+            new Poster(new Stack { Scenery.Part("fair-spotlight", new(540, 900), 0.8f), who.Units.Select((one, i) => new Figure($"{one}", scale: who.Units.Length > 1 ? -0.8f : -1.15f).Size(300, 300).At(Place.BottomRight, -10 - 190 * i, -6)) }, 320)
             {
-                new Label(string.Join(", ", who.Select(one => Utils.IsIdHero(guest) ? LocalizeUtils.GetNameHero(guest) : LocalizeUtils.GetNameEidolon(int.Parse(one)))), Style.Title),
+                new Label(string.Join(", ", who.Names), Style.Title),
             },
             (rules?.PairPackages ?? []).Select((offer, step) => Step(offer, rules!.FreePackages.ElementAtOrDefault(step)?.Resource ?? [], step)),
         };

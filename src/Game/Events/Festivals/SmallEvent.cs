@@ -15,7 +15,7 @@ public sealed class SmallEvent(int tab = 0) : FestivalView
             Refresh();
         });
         bool hasMarket = Festival.Season.Shelves.Length > 0;
-        tabs.Add("button/tab_quests", "quest", () => EventQuests.List(Festival, () => Refresh()));
+        tabs.Add("button/tab_quests", "quest", () => QuestRows.List(Festival, () => Refresh()));
         if (hasMarket) tabs.Add("button/tab_market", PathUtils.GetIconConsumable(Festival.Money), () => FestivalGoods.Shelves(Festival, () => Refresh()));
         tabs.Add("button/tab_bundles", "bundle-gift", () => FestivalGoods.Parcels(Festival));
         return new Page(Title, Behind, money: Items.Held(hasMarket && tab < 2 ? Festival.Money : MoneyType.Gem)) { Head(Festival.Line, 1150), tabs.Grow() };

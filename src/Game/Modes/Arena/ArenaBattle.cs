@@ -18,7 +18,7 @@ public sealed class ArenaBattleController : VersusBattleController
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
 
     /// <summary>Read once: every reading unpacks it.</summary>
-    private readonly TeamData opponents = Arena.NearestEnemy?.TeamDefenseData ?? new();
+    private readonly TeamData opponents = Arena.NearestEnemy?.GetTeamDefenseData() ?? new();
 
     public override string Title => LocalizeUtils.GetNameFeature(FeatureType.Arena);
     public override string EndWarning => "arena/exit_battle_warning";
@@ -35,10 +35,10 @@ public sealed class ArenaBattleController : VersusBattleController
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < order.Count; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPvpAsync(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
+            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPvp(heroes[order[i]], opponents.LevelCodex, opponents, places[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
-        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) await BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
+        foreach (var pet in opponents.ListPets.Where(pet => pet.PetId > 0)) BattleTeam.AddPet(TeamType.Enemy, pet, places[^1]);
         _ = new EidolonUiController(TeamType.Enemy, Eidolons(), Map.BossPoint, Lifetime);
     }
 
@@ -47,7 +47,7 @@ public sealed class ArenaBattleController : VersusBattleController
         foreach (var item in opponents.ListEidolons)
             if (item.Unlock && EidolonUiController.StatsOf(item.ID) is { } stats)
                 yield return new(item.ID, stats.TimeRespawn - opponents.TimeSummonSummonReducePvp, stats.TimeExist + opponents.TimeExistBuff,
-                    at => UnitsManager.Instance.CreateEidolonOpponentAsync(item, opponents.DictMastery, at));
+                    at => UnitsManager.Instance.CreateEidolonOpponent(item, opponents.DictMastery, at));
     }
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)

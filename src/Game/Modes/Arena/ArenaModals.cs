@@ -125,6 +125,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
                 await PlayerService.Instance.UpdateInfo();
                 Arena.UpdatePlayerInfo(PlayerService.Profile());
             }
+            await TeamDelivery.Send(FormationType.ArenaDefense);
             await Arena.CheckUpdateScore();
             isHeard = HttpConstants.IsSuccess((await Arena.GetSeason()).Code);
         }
@@ -157,7 +158,7 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         if (Arena.ConfigData is not { } season || Arena.YourData == null) return;
         long now = TimeManager.NowInSeconds;
         if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(TimeManager.FormatSecondsToHHMMSS(season.GetTimeNextSeason() - now))));
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
         else if (Team(FormationType.ArenaDefense).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("arena/require_def_formation");
         else Navigator.Main.LoadModalAsync(ScreenIds.arena_find_opponent_modal).Forget();
     }
@@ -179,7 +180,7 @@ public sealed class ArenaFindOpponentModal : View
         found.Count == 0 ? new Label("common/loading", Style.Value, Tint.Quiet) : null,
         new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(Team, 76).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
         },
         Others(),
         Record.NextTimeReset <= TimeManager.NowInSeconds ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
@@ -206,12 +207,8 @@ public sealed class ArenaFindOpponentModal : View
         bool isFree = Record.NextTimeReset <= TimeManager.NowInSeconds;
         return new Button("arena/others", costs: isFree ? [] : [Items.Price(MoneyType.Gold, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Click(() =>
         {
-            int fee = ArenaModal.Rules.FeeRefreshOpponent, gold = BaseUserData.Instance.CurrencyRoamingData.Gold;
-            if (!isFree && gold < fee)
-            {
-                PopupUtils.ShowItemDetailCommon(new(MoneyType.Gold, gold), showLocation: true).Forget();
-                return;
-            }
+            int fee = ArenaModal.Rules.FeeRefreshOpponent;
+            if (!isFree && !RewardUtils.CheckEnoughResource(MoneyType.Gold, fee, true)) return;
             if (!isFree) RewardUtils.SpentData(MoneyType.Gold, fee, "arena");
             Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
             Load(true).Forget();

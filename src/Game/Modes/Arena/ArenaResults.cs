@@ -17,7 +17,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     {
         var points = Arena.ConfigData;
         var (own, other) = (Arena.YourData, Arena.NearestEnemy);
-        var (ours, theirs) = (own?.TeamAttackData, other?.TeamDefenseData);
+        var (ours, theirs) = (own?.GetTeamAttackData(), other?.GetTeamDefenseData());
         return new Stack
         {
             Backdrop.Rays(Tint.Find(isWin ? "#E8962A" : "#3B4E9A"), 0.28f),

@@ -18,14 +18,11 @@ public class ArenaServerData : ArenaPlayerRecord
     /// <summary>The place in the ranking, from 1; -1 without one.</summary>
     [JsonIgnore] public int Index { get; set; } = -1;
 
-    /// <summary>The defence formation is not the one that others fight.</summary>
-    [JsonIgnore] public bool CanUpdateTeam { get; set; }
-
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
-    [JsonIgnore] public TeamData? TeamAttackData => Unpack(HeroAttackData);
+    public TeamData? GetTeamAttackData() => Unpack(HeroAttackData);
 
     /// <summary>Rivals who never sent a team have one all the same.</summary>
-    [JsonIgnore] public TeamData? TeamDefenseData => Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : ArenaRivals.TeamOf(this));
+    public TeamData? GetTeamDefenseData() => Unpack(HeroDefenseData) ?? (ArenaService.Instance.CheckIsMe(PlayerId) ? null : ArenaRivals.TeamOf(this));
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
     public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();

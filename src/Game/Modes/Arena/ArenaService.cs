@@ -25,10 +25,6 @@ public sealed class ArenaService : Singleton<ArenaService>
     public void CleanCache() => (YourData, ConfigData) = (null, null);
     public void CleanCacheYourData() => YourData = null;
 
-    /// <summary>The season that is known is over.</summary>
-    public bool CheckCanResetNextSeason() =>
-        ConfigData is { } known && (known.TimeNextSeasonCache < TimeManager.NowInSeconds || known.SeasonCurrent != known.SeasonAt(TimeManager.NowInSeconds));
-
     public bool CheckIsMe(long playerId) => YourData?.PlayerId == playerId;
 
     public async Task<(GameClientCode Code, ArenaConfigData? Data)> GetConfig(bool showLoading = false)
@@ -60,10 +56,9 @@ public sealed class ArenaService : Singleton<ArenaService>
     public bool CheckAndUpdateYourData(ArenaServerData? record)
     {
         if (record == null) return true;
-        var (now, defense) = (PlayerService.Profile(), Teams.GetFormationData(FormationType.ArenaDefense));
-        record.CanUpdateTeam |= defense.Power > 0 && defense.Power != record.PowerDefense;
+        var now = PlayerService.Profile();
         return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level)
-            || record.CanUpdateTeam || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
+            || now.PowerDefense > 0 && now.PowerDefense != record.PowerDefense || now.PowerAttack > 0 && now.PowerAttack != record.PowerAttack;
     }
 
     public void UpdatePlayerInfo(BaseServerUserData profile)
@@ -80,7 +75,6 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (YourData is not { } own) return GameClientCode.NOT_INITIALIZE;
         UpdatePlayerInfo(PlayerService.Profile());
         own.SetTeamDefenseData(team);
-        own.CanUpdateTeam = false;
         return (await GameClient.Instance.Post<bool>(HttpConstants.ArenaUpdateDefendFormation, own, showLoading)).Code;
     }
 

@@ -57,7 +57,7 @@ public sealed class DungeonBattleController : BaseBattleController
         RewardUtils.AddRewards(reward, "daily_dungeon");
         if (record.NumberFreeUsed < Rules.FreeLimit) record.NumberFreeUsed++;
         else RewardUtils.SpentData(Rules.Key, "dungeon");
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, 2, reward));
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward));
     }
 }
 

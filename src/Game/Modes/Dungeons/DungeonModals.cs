@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Quests;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 using SkiaSharp;
@@ -20,6 +21,9 @@ internal static class Dungeons
 
     /// <summary>The main quest that opens a dungeon, 0 for none.</summary>
     public static int QuestOf(DungeonMode mode) => mode switch { DungeonMode.SlimeCave => 35, DungeonMode.GoblinLair => 21, _ => 0 };
+
+    /// <summary>What the player has to do before it opens; null when it is open.</summary>
+    public static string? WhatIsMissing(DungeonMode mode) => QuestOf(mode) is > 0 and var quest ? Doors.WhatIsMissing(quest) : null;
 
     public static (string Icon, double Number) Keys(ResourceData key) =>
         (PathUtils.GetIconConsumable((MoneyType)key.ResourceId), BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId));
@@ -81,16 +85,15 @@ public sealed class DungeonModal : View
     private static Widget Poster(DungeonMode mode, string house, string unit)
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
-        int free = mode == DungeonMode.RuneDungeon ? 0 : row.FreeLimit - (Dungeons.Player.GetDungeonDataByMode(mode)?.NumberFreeUsed ?? 0), quest = Dungeons.QuestOf(mode);
-        bool isOpen = quest == 0 || QuestManager.Instance.GetQuest<MainQuestContainer>() is not { } main || main.CheckComplete(quest);
-        string? missing = isOpen ? null : LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", quest);
+        int free = mode == DungeonMode.RuneDungeon ? 0 : row.FreeLimit - (Dungeons.Player.GetDungeonDataByMode(mode)?.NumberFreeUsed ?? 0);
+        string? missing = Dungeons.WhatIsMissing(mode);
         return new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
-        }.Named($"{mode}").Badge(isOpen && free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        }.Named($"{mode}").Badge(missing == null && free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
     }
 }
 

@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Ui;
+using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.FieldObjects;
@@ -43,7 +44,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
     private LabyrinthRoomVariantConfig Variant => level.GetRoomConfig(Run.RoomIdCurrent).GetRoomVariantConfig(Run.SubRoomIdCurrent);
 
     /// <summary>Every corner has to be swept.</summary>
-    protected override Vector2? AutoTarget => next ?? (Map.GetListPositionEnemyArea() is [var nearest, ..] ? nearest : null);
+    protected override Vector2? AutoTarget => next ?? Map.NextGoal();
 
     private bool IsFight => Run is { RoomIdCurrent: > 0, IsRoomClear: false };
 
@@ -53,15 +54,15 @@ public sealed class LabyrinthBattleController : BaseBattleController
         return base.Initialize();
     }
 
-    protected override Task ReadDataMap() => OpenRoom();
+    protected override Task ReadDataMap() => OpenRoom(Run.RoomIdCurrent, Run.SubRoomIdCurrent, IsFight);
 
-    private async Task OpenRoom()
+    private async Task OpenRoom(int id, int way, bool isFight)
     {
-        (Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId) = (ModeType.Labyrinth, Run.LevelCurrent, Run.RoomIdCurrent, Run.SubRoomIdCurrent);
+        (Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId) = (ModeType.Labyrinth, Run.LevelCurrent, id, way);
         Lifetime entered = new();
         Lifetime.Add(entered);
         // The old room stays until the new one is there.
-        await OpenMap(IsFight ? Variant.StageInfo : new() { Time = 0 }, entered);
+        await OpenMap(isFight ? level.GetRoomConfig(id).GetRoomVariantConfig(way).StageInfo : new() { Time = 0 }, entered);
         room.End();
         (room, next) = (entered, null);
     }
@@ -76,10 +77,10 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             if (Team.IsMaxMember) break;
             if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            BattleTeam.Join(TeamType.Ally, await UnitsManager.Instance.CreateHeroLabyrinthAsync(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
             await Wait.NextFrame(Lifetime.Token);
         }
-        await BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
+        BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
     protected override void HandleGameStateChanged(GameStateEventType turn)
@@ -164,13 +165,24 @@ public sealed class LabyrinthBattleController : BaseBattleController
             return;
         }
         int[] ways = Variant.SubRoom;
-        Run.RoomComplete(ways.Length == 0 ? 1 : RandomUtils.Random(ways));
+        int id = Run.RoomIdCurrent + 1, way = ways.Length == 0 ? 1 : RandomUtils.Random(ways);
         Battle.GameState = GameState.Prepare;
-        await OpenRoom();
+        try
+        {
+            await OpenRoom(id, way, isFight: true);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // Nothing is noted yet: whoever comes back stands before the same gate.
+            Log.Exception(e, this);
+            LeaveWith("toast_message/error_support_discord");
+            return;
+        }
         if (IsEndGame) return;
+        Run.RoomComplete(way);
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
-            hero.Character?.SetPositionUnit(Team.GenPosMember(hero.UnitId));
+            hero.Character?.SetPositionUnit(Team.GetPointRally(hero.UnitId));
             // They have rested as long as the walk through the gate took: not at all.
             if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
@@ -203,14 +215,18 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Run.SaveDataTracking(news);
     }
 
+    /// <summary>What helps while a room is new. It ends by itself, or with the room.</summary>
     private void ApplyMastery()
     {
         foreach (var buff in LabyrinthBuffManager.GetStartBattleBuffAlly())
-            foreach (var hero in Team.GetAllTeamActive(TeamType.Ally))
-                hero.Interactable?.GetAffectStatus(new StatBuffEffectModel(null, hero, buff.ValueBuff, buff.StatType, buff.Duration, buff.StatModifyType), true, true);
+            foreach (var hero in Team.GetAllTeamActive(TeamType.Ally)) Affect(hero, new StatBuffEffectModel(null, hero, buff.ValueBuff, buff.StatType, buff.Duration, buff.StatModifyType));
         foreach (var debuff in LabyrinthBuffManager.GetStartBattleDebuffEnemy())
-            foreach (var foe in Map.Foes)
-                foe.Interactable?.GetAffectStatus(new StatDebuffEffectModel(null, foe, debuff.ValueBuff, debuff.StatType, debuff.Duration, debuff.StatModifyType), true, true);
+            foreach (var foe in Map.Foes.ToList()) Affect(foe, new StatDebuffEffectModel(null, foe, debuff.ValueBuff, debuff.StatType, debuff.Duration, debuff.StatModifyType));
+
+        void Affect(CharacterModel unit, StatusEffectModel effect)
+        {
+            if (unit.Interactable?.GetAffectStatus(effect, ignoreBlock: true) is { } running) room.OnEnd(running.Stop);
+        }
     }
 
     /// <summary>The maze closes at midnight, and moves when its season ends.</summary>

@@ -10,7 +10,7 @@ public sealed class HeroCacheUserData
     [field: Saved("1")] public float HpCache { get; set; }
     [field: Saved("2")] public List<float> ListSkillCooldown { get; set; } = [];
 
-    /// <summary>What only this hero keeps.</summary>
+    /// <summary>Which skills are used up for the whole run.</summary>
     [field: Saved("3")] public string[] ExtendData { get; set; } = [];
 }
 
@@ -48,7 +48,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     [field: Saved("11")] public Dictionary<int, int> DictMastery { get; set => Set(ref field, value); } = [];
     [field: Saved("12")] public Dictionary<int, HeroCacheUserData> DictCacheHero { get; set => Set(ref field, value); } = [];
-    [field: Saved("13")] public float EidolonCooldown { get; set => Set(ref field, value); }
     [field: Saved("14")] public Dictionary<int, TrackingStats> TrackingData { get; set => Set(ref field, value); } = [];
     [field: Saved("15")] public long ShopResetTime { get; set => Set(ref field, value); }
     [field: Saved("16")] public Dictionary<int, int> DictBought { get; set => Set(ref field, value); } = [];
@@ -175,7 +174,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     public void CacheDataHero(IEnumerable<HeroCacheUserData> heroes) => DictCacheHero = heroes.ToDictionary(hero => hero.HeroId);
 
-    public void ClearDataHero() => (DictCacheHero, EidolonCooldown) = ([], 0);
+    public void ClearDataHero() => DictCacheHero = [];
 
     /// <summary>Adds a battle's damage, healing and damage taken, by unit.</summary>
     public void SaveDataTracking(Dictionary<int, (float, float, float)> battle)

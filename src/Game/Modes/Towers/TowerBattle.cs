@@ -1,3 +1,4 @@
+using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Events;
@@ -61,12 +62,12 @@ public sealed class TowerBattleController : VersusBattleController
         var places = Map.PlacesOf(TeamType.Enemy);
         for (int i = 0; i < floor.Opponents.Length; i++)
         {
-            BattleTeam.Join(TeamType.Enemy, await UnitsManager.Instance.CreateHeroPveAsync(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
+            BattleTeam.Join(TeamType.Enemy, UnitsManager.Instance.CreateHeroPve(Guard(floor.Opponents[i]), places[i % places.Length], floor.Opponents[i]));
             await Wait.NextFrame(Lifetime.Token);
         }
         if (floor.GodId > 0 && EidolonUiController.StatsOf(floor.GodId) is { } stats)
             _ = new EidolonUiController(TeamType.Enemy, [new(floor.GodId, stats.TimeRespawn, stats.TimeExist,
-                at => UnitsManager.Instance.CreateEidolonOpponentAsync(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
+                at => UnitsManager.Instance.CreateEidolonOpponent(floor.GodId, floor.GodLevel, floor.GodPromote, at))], Map.BossPoint, Lifetime);
     }
 
     private static HeroItem Guard(TowerOpponentInfo row) => UnitsManager.GenHeroItem(row.EnemyId, row.EnemyLevel, row.LevelPromote, row.LevelTranscendence);
@@ -75,6 +76,12 @@ public sealed class TowerBattleController : VersusBattleController
     {
         PublishResult(isVictory);
         return Task.FromResult<BattleEnd?>(!isVictory ? new(ScreenIds.defeat_modal) : Rift is { } rift ? WinStage(rift) : WinFloor());
+    }
+
+    protected override void Report(bool isVictory)
+    {
+        base.Report(isVictory);
+        if (Rift == null && (Battle.MapId, Battle.StageId) == ((int)TowerModeType.MainTower, 1)) GameAnalytics.LevelEndTower(TowerModeType.MainTower);
     }
 
     private BattleEnd WinFloor()

@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -77,10 +78,11 @@ public static class TowerIdle
         return (RewardUtils.CompactGift(rewards), banked + periods * rules.MinTimeClaim);
     }
 
-    public static void Claim()
+    public static void Claim(float percent = 100)
     {
         var (rewards, used) = Now();
         if (rewards.Count == 0) return;
+        rewards = [.. rewards.Select(reward => reward with { ResourceNumber = (int)(reward.ResourceNumber * percent / 100) })];
         long idle = Tower.Player.GetTotalTimeIdle();
         var given = RewardUtils.AddRewards(rewards, Source);
         Tower.Player.CacheTimeIdle = [];
@@ -108,10 +110,14 @@ public sealed class TowerIdleRewardModal : View
                 .Select(rate => new Row(gap: 8) { new Icon(PathUtils.GetIcon(rate), 48), new Label($"+{Texts.Number(rate.ResourceNumber)}/{LocalizeUtils.GetText("common/format_hour")}", Style.Count) }),
         },
         Items.Cells(TowerIdle.Now().Rewards, 150, inRow: 5),
-        new Button("button/btn_claim", ButtonKind.Act).Size(460).Click(() =>
-        {
-            Close();
-            TowerIdle.Claim();
-        }),
+        TowerIdle.Now().Rewards.Count == 0 ? null : AdsManager.Claim(AdsPlacementType.ClaimIdleTower, Tower.Rules.TowerConfigItems[0].RatioBonus - 100, () => Claim(Tower.Rules.TowerConfigItems[0].RatioBonus)),
+        new Button("button/btn_claim", ButtonKind.Act).Size(460).Click(() => Claim(100)),
     };
+
+    private void Claim(float percent)
+    {
+        if (!IsOpen) return;
+        Close();
+        TowerIdle.Claim(percent);
+    }
 }

@@ -10,7 +10,7 @@ public sealed class TowerUserData : ISaveRoamingData
     /// <summary>0 until the first floor is cleared.</summary>
     [field: Saved("1")] public int LevelIdle { get; set => Set(ref field, value); }
 
-    [field: Saved("2")] public long TimeStartIdle { get; set => Set(ref field, value); }
+    [field: Saved("2")] public long TimeStartIdle { get => Since(ref field); set => Set(ref field, value); }
 
     /// <summary>Seconds banked at earlier levels, by level.</summary>
     [field: Saved("3")] public Dictionary<int, long> CacheTimeIdle { get; set => Set(ref field, value); } = [];

@@ -67,10 +67,8 @@ public sealed class WorldBossBattleController : LevelledBossController
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
 
-    protected override async Task GenTeamOpponent()
-    {
-        if (await UnitsManager.Instance.CreateBossAsync(BossId, 1, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {BossId}.");
-    }
+    protected override Task GenTeamOpponent() =>
+        UnitsManager.Instance.CreateBoss(BossId, 1, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {BossId}.") : Task.CompletedTask;
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -87,6 +85,7 @@ public sealed class WorldBossBattleController : LevelledBossController
             return null;
         }
         long score = Score();
+        Outcome = new(Score: score);
         if (score < 1) return new(ScreenIds.defeat_modal);
 
         // Paid and noted before the server is asked: a score that it doesn't hear now is told later.
@@ -115,10 +114,11 @@ public sealed class WorldBossBattleController : LevelledBossController
 /// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
 public sealed class BossRushBattleController(int bossId) : LevelledBossController
 {
-    private static readonly Dictionary<ModeType, (string Table, string Source)> Festivals = new()
+    private static readonly Dictionary<ModeType, (string Table, string Source, EventDispatcherIDs? Won)> Festivals = new()
     {
-        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush"), [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush"),
-        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush"),
+        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush", EventDispatcherIDs.SpringBossRush),
+        [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush", EventDispatcherIDs.GoldenFallBossRush),
+        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush", null),
     };
 
     private readonly BossRushConfig rules = DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(Festivals[Battle.ModeType].Table))!;
@@ -128,10 +128,8 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
 
-    protected override async Task GenTeamOpponent()
-    {
-        if (await UnitsManager.Instance.CreateUnitAsBossAsync(bossId, Map.BossPoint) == null) throw new InvalidDataException($"There is no boss {bossId}.");
-    }
+    protected override Task GenTeamOpponent() =>
+        UnitsManager.Instance.CreateUnitAsBoss(bossId, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {bossId}.") : Task.CompletedTask;
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -139,6 +137,7 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
         if (CurrLevel < 1) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
         var rewards = GetStageReward();
         RewardUtils.AddRewards(rewards, Festivals[Battle.ModeType].Source);
+        if (Festivals[Battle.ModeType].Won is { } won) this.PostEvent(won);
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, 2, rewards));
     }
 }

@@ -90,7 +90,7 @@ public sealed class WorldBossModal : View
         int fought = Record.NumbChallenge;
         if (!Connection.IsConnect(true, false)) return;
         if (season.IsMaintained(now))
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(TimeManager.FormatSecondsToHHMMSS(season.GetTimeNextSeason() - now))));
+            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
         else if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
         else if (fought >= Rules.TicketFee + Rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
@@ -116,6 +116,7 @@ public sealed class WorldBossModal : View
         if (isHeard && Boss.YourData is { IsLocked: false } own)
         {
             if (WorldBossService.CheckAndUpdateYourData(own)) await PlayerService.Instance.UpdateInfo();
+            await TeamDelivery.Send(FormationType.WorldBoss);
             await Boss.CheckUpdateScore(showLoading: true);
             isHeard = HttpConstants.IsSuccess(await Boss.GetRankingSeasonData(showLoading: true));
         }

@@ -17,7 +17,7 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     [JsonIgnore] public int IndexSingle { get; set; }
 
     /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
-    [JsonIgnore] public TeamData? TeamAttackData => ArenaServerData.Unpack(HeroAttackData);
+    public TeamData? GetTeamAttackData() => ArenaServerData.Unpack(HeroAttackData);
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
 

@@ -37,8 +37,6 @@ public sealed class AirshipUserData : IRoamingDataChange
 
     public void RemoveTakenQuest(int index) => Change(ListTakenQuest, list => list.RemoveAt(index));
 
-    public AirshipTakenQuestUserData? GetTakenQuest(int index) => ListTakenQuest.ElementAtOrDefault(index);
-
     public void ResetNewDay() => (TimeResetQuest, NumberQuestAddDaily) = (0, 0);
 
     private void Change<T>(List<T> list, Action<List<T>> change)

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Stalls;
@@ -36,7 +37,8 @@ public sealed class BlackMarketUserData : IRoamingDataChange
         DataChanged();
     }
 
-    public bool IsCanResetNewSoulShop() => NewDay.IsDue(TimeResetSoulShop) || ListSoulHeroIds.Count == 0;
+    public bool IsCanResetNewSoulShop() =>
+        ListSoulHeroIds.Count == 0 || NewDay.IsDue(TimeResetSoulShop, TimeManager.NowInSeconds + (DataManager.ConfigData.GetData<BlackMarketShopConfig>()?.TimeRefreshSoulShop ?? 0));
 
     /// <summary>The heroes added last take the place of those before; purchases start anew.</summary>
     public void ResetSoulShop()

@@ -4,9 +4,15 @@ using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
 
-/// <summary>Where summons are made: who may come, what a call costs, and how far the next gift is.</summary>
-public static class SummonPage
+/// <summary>
+/// Where summons are made: who is visiting, who may come, what a call costs, and how far the next gift is. The building keeps it, for it remembers who is called.
+/// </summary>
+/// <param name="changed">Runs when something was summoned, taken or chosen.</param>
+/// <param name="guest">Is called first, while here.</param>
+public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 {
+    private const float Low = 290, High = 640;
+
     private static readonly Dictionary<SummonType, (string Unit, string Name, string Text)> Faces = new()
     {
         [SummonType.Hero] = ("3016", "button/summon_hero", "building/summon_hero_text"), [SummonType.Equipment] = ("keeper-blacksmith", "button/summon_equipment", "building/summon_gear_text"),
@@ -14,49 +20,115 @@ public static class SummonPage
         [SummonType.Pet] = ("9830", "button/summon_pet", "building/summon_pet_text"),
     };
 
-    /// <param name="changed">Runs when something was summoned or taken.</param>
-    public static Widget Of(SummonType type, Action changed)
+    private SummonCall call = new(type, guest);
+
+    private bool HasVisitors => SummonCall.GuestsOf(type).Any();
+    private float Height => HasVisitors ? High : Low;
+
+    /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
+    public BuildingPage In(string name, string icon, FeatureType feature = FeatureType.None) => new(name, icon, Build, feature, IsTall: HasVisitors, Money: [MoneyType.Gem, call.Prices.SingleSummonPrice.MoneyType]);
+
+    public Widget Build()
     {
-        var (unit, name, text) = Faces[type];
-        var chest = Summons.ChestOf(type);
-        int points = BaseUserData.Instance.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
+        if (!call.IsHere) call = type;
+        var visitors = SummonCall.GuestsOf(type).ToList();
         return new Column(gap: 20)
         {
-            new Poster(Posters.Of(unit, Tint.Rarity[3], 290), 290)
-            {
-                new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(),
-                new Button("button/rates", icon: "info", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type).Forget()),
-            },
-            new Row(Frame.Well, gap: 20)
-            {
-                new Icon("hero-choice", 80), new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
-                new Button(points >= chest.Milestone ? "button/open" : "button/preview", small: true).Badge(points >= chest.Milestone).Named("chest").Click(() =>
-                {
-                    Summons.OpenChests(type);
-                    changed();
-                }),
-            },
+            visitors.Count == 0 ? null : new Row(gap: 14) { visitors.Prepend(type).Select(Visitor) },
+            call.Guest > 0 ? Guest() : Anybody(),
+            call.Guest > 0 ? Items.Way("hero-choice", call.Presents, changed) : Chest(),
             new Space(),
-            Buttons(type, result => Navigator.Main.LoadModalAsync(ScreenIds.tavern_summon_result, type, result).Forget(), "button/summon_1", "button/summon_10"),
+            Buttons(call, Show, "button/summon_1", "button/summon_10"),
         }.Grow();
     }
 
-    public static Row Buttons(SummonType type, Action<List<ResourceDataExtra>> came, string one, string ten) => new()
+    public static Row Buttons(SummonCall call, Action<List<ResourceDataExtra>> came, string one, string ten) => new()
     {
-        Call(type, 1, came, one).Tag(Summons.IsFree(type) ? "button/free_name" : "").Grow(), Call(type, ConfigStatic.SUMMON_10, came, ten).Grow(1.5f),
+        Call(call, 1, came, one).Tag(call.IsFree ? "button/free_name" : "").Grow(), Call(call, ConfigStatic.SUMMON_10, came, ten).Grow(1.5f),
     };
 
-    private static Button Call(SummonType type, int count, Action<List<ResourceDataExtra>> came, string name)
+    private static Button Call(SummonCall call, int count, Action<List<ResourceDataExtra>> came, string name)
     {
-        var price = Summons.PriceOf(type, count);
-        return new Button(name, ButtonKind.Summon, costs: count == 1 && Summons.IsFree(type) ? [] : [Items.Price((MoneyType)price.ResourceId, price.ResourceNumber)])
-            .Named($"summon {count}").Sounds("GachaStart").Click(() => Summons.Summon(type, count, came));
+        var price = call.Prices.Of(count);
+        return new Button(name, ButtonKind.Summon, costs: count == 1 && call.IsFree ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)])
+            .Named($"summon {count}").Sounds("GachaStart").Click(() => Summons.Summon(call, count, came));
+    }
+
+    private void Show(List<ResourceDataExtra> result)
+    {
+        var called = call;
+        Navigator.Main.LoadModalAsync(ScreenIds.tavern_summon_result, type, result, (SummonAgain)(came => Buttons(called, came, "button/more_1", "button/more_10"))).Forget();
+    }
+
+    // ---- who is visiting ----
+
+    /// <summary>Everybody, or one of the guests. The chosen one stands out in his own light.</summary>
+    private Column Visitor(SummonCall who)
+    {
+        bool isChosen = who == call;
+        float size = isChosen ? 128 : 96;
+        return new Column(Frame.Card, gap: 6, centred: true)
+        {
+            who.Guest == 0 ? new Icon(PathUtils.GetIconConsumable(who.Prices.SingleSummonPrice.MoneyType), size) : new Row(gap: -18, centred: true) { who.Units.Select(unit => new UnitCell($"{unit}", size: size)) },
+            new Label(who.Guest == 0 ? "common/all" : string.Join(", ", who.Names), Style.Count),
+            who.TimeLeft > 0 ? new Countdown(TimeSpan.FromSeconds(who.TimeLeft), ended: changed) : null,
+        }.Grow(isChosen ? 1.4f : 1).Selected(isChosen).Glow(isChosen && who.Guest > 0).Named($"guest {who.Guest}").Notify(who.Guest, who.Guest > 0 ? [NotifyType.EventRateUpPity] : []).Sounds("Tab").Click(() =>
+        {
+            call = who;
+            changed();
+        });
+    }
+
+    private Poster Guest()
+    {
+        var units = call.Units;
+        int sure = call.Presents is { All: [.., var last] } presents ? last.Goal - presents.Reached : 0;
+        // Eidolons are large, and two share the picture.
+        var picture = units.Length == 1 ? Posters.Of($"{units[0]}", Tint.Gold, High)
+            : new Stack { Backdrop.Rays(Tint.Gold, 0.5f), units.Reverse().Select((unit, i) => new Figure($"{unit}", scale: -1.25f).Size(400, 480).At(Place.BottomRight, i == 0 ? -300 : -10, -6)) };
+        return new Poster(picture, High)
+        {
+            new Label(string.Join(", ", call.Names), Style.Title), new Label("building/guest_text", Style.Value).Size(400),
+            sure > 0 ? new Label(LocalizeUtils.GetFormattedText("building/guest_sure", sure), Style.Value).Size(400) : null, new Space(),
+            new Row(gap: 14)
+            {
+                Rates(), new Button("button/tab_bundles", icon: "bundle-gift", small: true).Named("parcels").Notify(call.Guest, NotifyType.EventRateUpFreeBundle).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget()),
+            },
+        };
+    }
+
+    // ---- anybody ----
+
+    private Poster Anybody()
+    {
+        var (unit, name, text) = Faces[type];
+        return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height) { new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(), Rates() };
+    }
+
+    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type, call.Guest).Forget());
+
+    private Row Chest()
+    {
+        var chest = Summons.ChestOf(type);
+        int points = BaseUserData.Instance.BuildingUserData.TavernUserData.GetSummonData(type).SummonPoint;
+        return new Row(Frame.Well, gap: 20)
+        {
+            new Icon("hero-choice", 80), new Bar(points, chest.Milestone, Tint.Green, text: $"{points}/{chest.Milestone}").Grow(),
+            new Button(points >= chest.Milestone ? "button/open" : "button/preview", small: true).Badge(points >= chest.Milestone).Named("chest").Click(() =>
+            {
+                Summons.OpenChests(type);
+                changed();
+            }),
+        };
     }
 }
 
+/// <summary>The buttons that call once more. Whoever opens the result hands them over; what comes then goes to the result.</summary>
+public delegate Widget SummonAgain(Action<List<ResourceDataExtra>> came);
+
 /// <summary>Who came. The rarest stand in front; a hero who is here already brings shards.</summary>
 [View(ScreenIds.tavern_summon_result)]
-public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> result) : View
+public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) : View
 {
     private const int InFront = 2;
 
@@ -80,11 +152,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                 new Row(gap: 24, centred: true) { cards.Take(InFront) },
                 cards.Count > InFront ? new Grid(4) { cards.Skip(InFront) } : null,
                 new Space(),
-                SummonPage.Buttons(type, more =>
+                again?.Invoke(more =>
                 {
                     result = more;
                     Reveal();
-                }, "button/more_1", "button/more_10"),
+                }),
                 new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
         };
@@ -138,10 +210,10 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
 
 /// <summary>Every result with its chance, added up by kind.</summary>
 [View(ScreenIds.tavern_rate_info_modal)]
-public sealed class TavernRateInfoModal(SummonType type) : View
+public sealed class TavernRateInfoModal(SummonType type, int guest = 0) : View
 {
     public override Widget Build() => new Window("button/rates")
     {
-        new Scroll(gap: 10) { Summons.Chances(type).Select(row => new Row(Frame.Well) { new Label(row.What).Grow(), new Label(FormattableString.Invariant($"{row.Percent:0.##}%"), Style.Value) }) },
+        new Scroll(gap: 10) { Summons.Chances(new(type, guest)).Select(row => new Row(Frame.Well) { new Label(row.What).Grow(), new Label(FormattableString.Invariant($"{row.Percent:0.##}%"), Style.Value) }) },
     }.Size(940, 1300);
 }

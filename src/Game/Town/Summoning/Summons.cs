@@ -19,21 +19,6 @@ public static class Summons
     private static TavernUserData Tavern => Player.BuildingUserData.TavernUserData;
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
-    public static SummonPrice PriceOf(SummonType type)
-    {
-        var prices = Tables.GetData<TavernSummonPriceConfig>()!;
-        return type switch
-        {
-            SummonType.Equipment => prices.SummonEquipmentDatas,
-            SummonType.Eidolon => prices.SummonEidolonDatas,
-            SummonType.Pet => prices.SummonPetDatas,
-            SummonType.Soulbound => prices.SummonSoulboundDatas,
-            _ => prices.SummonHeroDatas,
-        };
-    }
-
-    public static ResourceData PriceOf(SummonType type, int count) => count < ConfigStatic.SUMMON_10 ? PriceOf(type).SingleSummonPrice : PriceOf(type).MultipleSummonPrice;
-
     /// <summary>What so many summons bring.</summary>
     public static PityConfig ChestOf(SummonType type)
     {
@@ -48,54 +33,53 @@ public static class Summons
         };
     }
 
-    public static bool IsFree(SummonType type) => Tavern.GetSummonFreeNumber(type) < PriceOf(type).NumberFreePerDay;
-
     /// <summary>Summons when it can be paid; otherwise offers what is missing. Answers through the callback what came.</summary>
-    public static void Summon(SummonType type, int count, Action<List<ResourceDataExtra>> came)
+    public static void Summon(SummonCall call, int count, Action<List<ResourceDataExtra>> came)
     {
-        bool isFirst = FirstGifts.BringsSomebodyRare(type, count);
+        bool isFirst = FirstGifts.BringsSomebodyRare(call.Type, count);
         // The first guests come in any weather.
-        if (!isFirst && !Connection.IsConnect(true, true) || type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
-        if (count == 1 && IsFree(type))
+        if (!isFirst && !Connection.IsConnect(true, true) || call.Type is SummonType.Equipment or SummonType.Soulbound && !BagRoom.Fits(count)) return;
+        if (!call.IsHere) PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        else if (count == 1 && call.IsFree)
         {
-            Tavern.AddSummonFreeNumber(type);
-            came(Draw(type, count));
-            return;
+            Tavern.AddSummonFreeNumber(call.Type);
+            came(Draw(call, count));
         }
-        var price = PriceOf(type, count);
-        int missing = price.ResourceNumber - Player.CurrencyRoamingData.GetMoney((MoneyType)price.ResourceId);
+        else Pay(call.Prices, count, call.Source, () => came(Draw(call, count)), call.Guest > 0 ? () => Navigator.Main.LoadModalAsync(ScreenIds.rate_up_package_modal, call.Guest).Forget() : null);
+    }
+
+    /// <summary>Takes the price of a call and goes on. Missing tickets can be bought on the spot.</summary>
+    /// <param name="isShort">Runs when there is no money for that either; without it the player sees where the tickets are found.</param>
+    internal static void Pay(SummonPrice prices, int count, string source, Action paid, Action? isShort = null)
+    {
+        var (price, each) = (prices.Of(count), prices.PriceConvert);
+        int missing = price.ResourceNumber - RewardUtils.GetStock(price);
         if (missing <= 0)
         {
-            Pay();
+            RewardUtils.SpentData(price, source);
+            paid();
             return;
         }
-        var each = PriceOf(type).PriceConvert;
         var gems = each with { ResourceNumber = missing * each.ResourceNumber };
-        GameAnalytics.InneedCurrency($"{(MoneyType)gems.ResourceId}".ToLowerInvariant(), Source, gems.ResourceNumber);
-        if (price.ResourceId != each.ResourceId && Player.CurrencyRoamingData.GetMoney((MoneyType)gems.ResourceId) >= gems.ResourceNumber)
-            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, Pay);
-        else PopupUtils.ShowItemDetailCommon(new((MoneyType)price.ResourceId, price.ResourceNumber - missing), showLocation: true).Forget();
-
-        void Pay()
-        {
-            RewardUtils.SpentData(price, $"gacha_{type.ToString().ToLowerInvariant()}");
-            came(Draw(type, count));
-        }
+        GameAnalytics.InneedCurrency($"{gems.MoneyType}".ToLowerInvariant(), Source, gems.ResourceNumber);
+        if (price.ResourceId != each.ResourceId && RewardUtils.IsEnough(gems))
+            PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, () => Pay(prices, count, source, paid, isShort));
+        else if (isShort != null) isShort();
+        else PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
     }
 
     /// <summary>What may come at the building's level, and how often, in percent.</summary>
-    public static IEnumerable<(string What, float Percent)> Chances(SummonType type)
+    public static IEnumerable<(string What, float Percent)> Chances(SummonCall call)
     {
-        var table = Tables.GetData<TavernBuildingConfig>()!;
-        int level = LevelOf(type);
+        var (table, level) = (Tables.GetData<TavernBuildingConfig>()!, call.Level);
         static string Amount(string name, int number) => number > 1 ? $"{name} x{number}" : name;
-        IEnumerable<(string What, float Rate)> rows = type switch
+        IEnumerable<(string What, float Rate)> rows = call.Type switch
         {
             SummonType.Equipment => table.GetEquipment(level).SummonEquipmentData.Select(row => (LocalizeUtils.GetEquipmentRarity(row.Rarity), row.Rate)),
             SummonType.Soulbound => table.GetSoulbound(level).SummonSoulboundData.Select(row => (row.Type == ResourceType.Soulbound ? LocalizeUtils.GetEquipmentRarity(row.Rarity) : Amount(LocalizeUtils.GetNameItem(new ResourceData(row.Type, row.Id, 1)), row.Number), row.Rate)),
-            SummonType.Eidolon => table.GetEidolon(level).SummonEidolonData.Select(row => (row.Type == ResourceType.Eidolon ? LocalizeUtils.GetText("common/whole_eidolon") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
+            SummonType.Eidolon => call.Eidolons.SummonEidolonData.Select(row => (row.Type == ResourceType.Eidolon ? call.Guest > 0 ? LocalizeUtils.GetNameEidolon(row.Id) : LocalizeUtils.GetText("common/whole_eidolon") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
             SummonType.Pet => table.GetPet(level).SummonPetData.Select(row => (row.Type == ResourceType.Pet ? LocalizeUtils.GetText("common/whole_pet") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
-            _ => table.GetHero(level).SummonHeroData.Select(row => (Utils.IsIdHeroUr(row.Rarity) ? LocalizeUtils.GetNameHero(row.Rarity) : $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == WholeHero ? "" : $" ({LocalizeUtils.GetText("common/shard")} x{row.Number})")}", row.Rate)),
+            _ => call.Heroes.SummonHeroData.Select(row => (Utils.IsIdHeroUr(row.Rarity) ? LocalizeUtils.GetNameHero(row.Rarity) : $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == WholeHero ? "" : $" ({LocalizeUtils.GetText("common/shard")} x{row.Number})")}", row.Rate)),
         };
         float all = rows.Sum(row => row.Rate);
         return rows.GroupBy(row => row.What).Select(group => (group.Key, group.Sum(row => row.Rate) / all * 100));
@@ -124,15 +108,17 @@ public static class Summons
         return result;
     }
 
-    private static List<ResourceDataExtra> Ahead(SummonType type, int count) => ReadyOf(type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(type, count);
+    private static List<ResourceDataExtra> Ahead(SummonCall call, int count) => ReadyOf(call.Type, count) is { } ready && ready.Count == count ? [.. ready] : Roll(call, count);
 
-    private static List<ResourceDataExtra> Draw(SummonType type, int count)
+    private static List<ResourceDataExtra> Draw(SummonCall call, int count)
     {
-        var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(type, count);
+        var type = call.Type;
+        var result = FirstGifts.BringsSomebodyRare(type, count) ? Roll(type, count, lastFirst: true) : Ahead(call, count);
         Tavern.AddSummonPoint(type, count);
+        if (call.Guest > 0) call.Record.PityValue += count;
         var given = RewardUtils.AddRewards(result, Source);
         // Drawn after the gift, so that it knows who has come.
-        Keep(type, count, Roll(type, count));
+        Keep(type, count, Roll(call, count));
         if (type is SummonType.Equipment or SummonType.Soulbound) Player.InventoryUserData.SortingGear();
         Tell(type, given);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
@@ -146,12 +132,12 @@ public static class Summons
         {
             case SummonType.Hero:
                 Player.ShopUserData.HeroSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Count(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId));
+                Player.SettingUserData.RatingUserData.NumbGachaHeroUr += result.Any(item => item.ResourceType == ResourceType.Hero && Utils.IsIdHeroUr(item.ResourceId)) ? 1 : 0;
                 bus.PublisherGlobal(new SummonHeroMessage(result));
                 break;
             case SummonType.Equipment:
                 Player.ShopUserData.EquipmentSummonAccumulation += result.Count;
-                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Count(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate);
+                Player.SettingUserData.RatingUserData.NumbGachaGearUr += result.Any(item => Utils.GetRarityEquipment(item.ResourceId) == EquipmentRarity.Ultimate) ? 1 : 0;
                 bus.PublisherGlobal(new SummonEquipmentMessage(result));
                 break;
             case SummonType.Eidolon: bus.PublisherGlobal(new SummonEidolonMessage(result)); break;
@@ -164,17 +150,16 @@ public static class Summons
     // ---- the draw ----
 
     /// <param name="lastFirst">Begins with the last row, the rarest, which then isn't drawn again.</param>
-    private static List<ResourceDataExtra> Roll(SummonType type, int count, bool lastFirst = false)
+    private static List<ResourceDataExtra> Roll(SummonCall call, int count, bool lastFirst = false)
     {
-        var table = Tables.GetData<TavernBuildingConfig>()!;
-        int level = LevelOf(type);
-        return type switch
+        var (table, level) = (Tables.GetData<TavernBuildingConfig>()!, call.Level);
+        return call.Type switch
         {
             SummonType.Equipment => Pick(table.GetEquipment(level), row => row.SummonEquipmentData, (row, _) => Gear(Array.FindAll(Gears.GetListGearItemByRarity(row.Rarity), item => item.Key.EquipmentType == row.Type), ResourceType.Gear)),
             SummonType.Soulbound => Pick(table.GetSoulbound(level), row => row.SummonSoulboundData, (row, _) => row.Type == ResourceType.Soulbound ? Gear(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound) : new(row.Type, row.Id, row.Number)),
-            SummonType.Eidolon => Pick(table.GetEidolon(level), row => row.SummonEidolonData, (row, _) => Unit(row.Type, FragmentType.Eidolon, row.Number, Utils.IsIdEidolon(row.Id) ? row.Id : Any(Tables.GetAllEidolonStatsBaseInfo()), row.Id)),
+            SummonType.Eidolon => Pick(call.Eidolons, row => row.SummonEidolonData, (row, _) => Unit(row.Type, FragmentType.Eidolon, row.Number, Utils.IsIdEidolon(row.Id) ? row.Id : Any(Tables.GetAllEidolonStatsBaseInfo()), row.Id)),
             SummonType.Pet => Pick(table.GetPet(level), row => row.SummonPetData, (row, _) => Unit(row.Type, FragmentType.Pet, row.Number, Utils.IsIdPet(row.Id) ? row.Id : Utils.IsIdPet(row.Rarity) ? row.Rarity : Any(Tables.GetListPetByRarity((RarityType)row.Rarity)), row.Id)),
-            _ => Pick(table.GetHero(level), row => row.SummonHeroData, Hero),
+            _ => Pick(call.Heroes, row => row.SummonHeroData, (row, before) => Hero(row, before, call.Guest)),
         };
 
         List<ResourceDataExtra> Pick<TTable, TRow>(TTable rows, Func<TTable, TRow[]> entries, Func<TRow, List<ResourceDataExtra>, ResourceDataExtra?> make) where TTable : BaseTavernConfig
@@ -188,15 +173,12 @@ public static class Summons
         }
     }
 
-    private static int LevelOf(SummonType type) =>
-        Player.GetBuildingUpgradeDataByType(type switch { SummonType.Eidolon => TypeBuilding.Altar, SummonType.Pet => TypeBuilding.PetTree, _ => TypeBuilding.Tavern })!.BuildingLevel;
-
     private static EquipmentBaseStatConfig Gears => Tables.GetData<EquipmentBaseStatConfig>()!;
 
-    /// <summary>A hero who is new comes whole, once; everybody else sends shards.</summary>
-    private static ResourceDataExtra? Hero(TavernHeroSummonConfigItem row, List<ResourceDataExtra> before)
+    /// <summary>A hero who is new comes whole, once; everybody else sends shards. A guest has rows of his own.</summary>
+    private static ResourceDataExtra? Hero(TavernHeroSummonConfigItem row, List<ResourceDataExtra> before, int guest)
     {
-        int id = Utils.IsIdHeroUr(row.Rarity) ? row.Rarity : Any(Tables.GetListHeroByRarity((RarityType)row.Rarity));
+        int id = Utils.IsIdHeroUr(row.Rarity) ? row.Rarity : Any(Array.FindAll(Tables.GetListHeroByRarity((RarityType)row.Rarity), hero => hero.Id != guest));
         if (id < 1) return null;
         bool isNew = row.Number == WholeHero && !Player.InventoryUserData.IsUnlockedHero(id) && !before.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == id);
         return isNew ? new(ResourceType.Hero, id, 1) : new(FragmentType.Hero, id, row.Number);

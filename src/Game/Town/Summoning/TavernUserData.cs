@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
@@ -23,8 +22,6 @@ public class TavernData : IRoamingDataChange
 /// <summary>Summons: counters by kind, and the results of the next ones, drawn ahead so that starting the game again changes nothing.</summary>
 public sealed class TavernUserData : IRoamingDataChange
 {
-    private List<int> rateUps = [];
-
     [field: Saved("00")] public BuildingUpgradeData BuildingData { get; private set; } = new();
     [field: Saved("01")] public TavernData HeroTavernData { get; set => Set(ref field, value); } = new();
     [field: Saved("02")] public TavernData EquipmentTavernData { get; set => Set(ref field, value); } = new();
@@ -46,9 +43,6 @@ public sealed class TavernUserData : IRoamingDataChange
     [field: Saved("15")] public List<ResourceDataExtra> SoulboundSum10 { get; set => Set(ref field, value); } = [];
     [field: Saved("16")] public TavernData SoulboundTavernData { get; set => Set(ref field, value); } = new();
 
-    /// <summary>The rate-up summons that run now, by hero or eidolon pair; none without a connection.</summary>
-    public List<int> ListRateUp => Connection.IsConnect(false, true) ? rateUps : rateUps = [];
-
     /// <summary>The counters of a kind of summon; a record that isn't saved for kinds without any.</summary>
     public TavernData GetSummonData(SummonType type) => Counters(type) ?? new(0, 0, RoamingData);
 
@@ -62,13 +56,6 @@ public sealed class TavernUserData : IRoamingDataChange
     public int GetSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree ?? 0;
 
     public void AddSummonFreeNumber(SummonType type) => Counters(type)?.NumberFree += 1;
-
-    public void AddListRateUp(int id)
-    {
-        if (!rateUps.Contains(id)) rateUps.Add(id);
-    }
-
-    public void ClearListRateUp() => rateUps.Clear();
 
     public void ResetNewDay()
     {

@@ -11,9 +11,6 @@ public sealed class AcademyUserData : IRoamingDataChange
     [field: Saved("0")] public BuildingUpgradeData BuildingData { get; private set; } = new();
     [field: Saved("1")] public Dictionary<UnitClass, AcademyClassMasteryUserData> DictClassMasteryData { get; private set; } = [];
 
-    /// <summary>By resource, how much less the academy's level lets it cost.</summary>
-    public float[] ResourceReduce { get; set; } = [0];
-
     /// <summary>A class's record, or a new one that isn't saved before <see cref="TryAddClassMasteryUserData"/> stores it.</summary>
     public AcademyClassMasteryUserData GetClassMastery(UnitClass unitClass) => DictClassMasteryData.GetValueOrDefault(unitClass) ?? new();
 
@@ -29,8 +26,6 @@ public sealed class AcademyUserData : IRoamingDataChange
         DictClassMasteryData.Clear();
         DataChanged();
     }
-
-    public float GetResourceReduceValue(int index) => ResourceReduce.ElementAtOrDefault(index);
 
     /// <summary>Whether some node can be raised now. A class that has learned nothing yet stands for all.</summary>
     public bool CheckMasteryNotify()

@@ -23,6 +23,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     private const float Across = 134, Down = 208, Size = 124, Thick = 12;
 
     private int chosen;
+    private Widget? chosenNode;
 
     /// <summary>Forgets which lesson was looked at: another tree is shown.</summary>
     public void Reset() => chosen = 0;
@@ -41,11 +42,16 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                     new Drawing((pen, box) => DrawWays(pen, box, lessons)).At(Place.Fill),
                     new Spots
                     {
-                        lessons.Select(lesson => (X(lesson), Y(lesson), Node(lesson, lesson == shown, () =>
+                        lessons.Select(lesson =>
                         {
-                            chosen = lesson.Id;
-                            changed();
-                        }))),
+                            var node = Node(lesson, lesson == shown, () =>
+                            {
+                                chosen = lesson.Id;
+                                changed();
+                            });
+                            if (lesson == shown) chosenNode = node;
+                            return (X(lesson), Y(lesson), node);
+                        }),
                     },
                 }.Size(height: lessons.Max(Y) + 110),
             }.Grow(),
@@ -98,11 +104,21 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
                     if (!lesson.Price.All(price => RewardUtils.CheckEnoughResource(price, true)) || RewardUtils.Buy(lesson.Price, [], source) == null) return;
                     chosen = lesson.Id;
                     learn(lesson);
-                    Audio.Play("LevelUp");
                     lesson.PostEvent(EventDispatcherIDs.RefreshNotify);
                     changed();
+                    Shine().Forget();
                 }),
         };
+    }
+
+    /// <summary>What was learned lights up, once it has its place in the new tree.</summary>
+    private async Task Shine()
+    {
+        await Wait.NextFrame();
+        await Wait.NextFrame();
+        if (!chosenNode.Exists()) return;
+        if (Engine.Ui.Paper != null) Engine.Effects.Play("ui-upgrade", chosenNode);
+        Motion.LevelUp(chosenNode);
     }
 
     /// <summary>What has to be learned before a lesson; null when nothing is left.</summary>

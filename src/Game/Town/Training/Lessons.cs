@@ -50,7 +50,7 @@ public sealed class AcademyPage
         var record = Academy.GetClassMastery(unitClass);
         record.SetMasteryLevel(nodeId, record.GetMasteryLevel(nodeId) + 1);
         Academy.TryAddClassMasteryUserData(unitClass, record);
-        TeamPower.UpdatePowerHeroFull();
+        TeamPower.Update();
         Academy.PostEvent(EventDispatcherIDs.AcademyUpgrade);
     }
 

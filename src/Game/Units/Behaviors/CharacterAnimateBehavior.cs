@@ -15,6 +15,8 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     private const float TimeoutIdle = 1.3f;
 
     private float lastSpeed = 1, idleFor;
+    private Direction heading = Direction.LeftOrRight;
+    private string running = "";
 
     protected IAnimation? Animation => Owner.Animation;
 
@@ -47,10 +49,6 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
         Play(Animation?.GetAnimationName(type), loop);
     }
 
-    /// <summary>The same for a way that leads up (0°), down (180°) or aside.</summary>
-    public virtual void PlayAnimation(AnimationType type, bool loop, float moveAngle) =>
-        Play(Animation?.GetAnimationName(type, moveAngle < 45 ? Direction.Up : moveAngle > 135 ? Direction.Down : Direction.LeftOrRight), loop);
-
     private void Play(string? name, bool loop)
     {
         if (name != null && Animation!.GetAnimationNameCurrent() != name) Animation.SetAnimation(name, loop);
@@ -76,7 +74,7 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
 
     protected virtual void OnMovementChanged()
     {
-        if (OwnerModel.IsDead || Animation == null) return;
+        if (OwnerModel.IsDead) return;
         if (!IsWalking)
         {
             var means = OwnerModel.IsBeingTargeted.Type;
@@ -84,12 +82,22 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
         }
         else if (!OwnerModel.IsInHardCcPriority2Status && !OwnerModel.IsInHardCcPriority3Status)
         {
-            if (Animation.CanMove4Direction) PlayAnimation(AnimationType.Move, loop: true, AngleFromUp(OwnerModel.MoveDestination - OwnerModel.PosWorld));
-            else PlayAnimation(AnimationType.Move, loop: true);
+            Run();
         }
     }
 
-    private static float AngleFromUp(Vector2 way) => MathF.Abs(MathF.Atan2(way.X, way.Y)) * 180 / MathF.PI;
+    /// <summary>People are seen from behind, from the front or aside, as they go.</summary>
+    private void Run()
+    {
+        if (Animation == null) return;
+        idleFor = 0;
+        var way = OwnerModel.MoveDirection;
+        // Whoever goes up or down is seen so a little longer: nobody wavers on a slant.
+        float steepness = MathF.Abs(way.Y) - MathF.Abs(way.X) * (heading == Direction.LeftOrRight ? 1.2f : 0.8f);
+        heading = steepness <= 0 ? Direction.LeftOrRight : way.Y > 0 ? Direction.Up : Direction.Down;
+        running = Animation.GetAnimationName(AnimationType.Move, heading);
+        Play(running, loop: true);
+    }
 
     protected virtual void OnDirectionChanged() => Animation?.SetFlip(OwnerModel.FaceRight);
 
@@ -113,23 +121,30 @@ public class CharacterAnimateBehavior : CharacterBehavior, IUpdateManually, IDis
     protected virtual void OnHardCCStopHandle(StatusEffectType type)
     {
         if (type == StatusEffectType.Freeze) ContinuePlayAnim();
-        if (!OwnerModel.IsDead) PlayAnimation(OwnerModel.IsMoving ? AnimationType.Move : AnimationType.Idle, loop: true);
+        if (!OwnerModel.IsDead && OwnerModel.IsMoving) Run();
+        else if (!OwnerModel.IsDead) PlayAnimation(AnimationType.Idle, loop: true);
         else if (type == StatusEffectType.Freeze) PlayAnimation(AnimationType.Die, loop: false);
+    }
+
+    public virtual void Update()
+    {
+        if (IsWalking && Animation?.GetAnimationNameCurrent() == running) Run();
+        SendLeaderOn();
     }
 
     // --- a leader that stands about ---
 
-    public virtual void Update()
+    private void SendLeaderOn()
     {
         if (!OwnerModel.IsLeader || !GameplayDataManager.Instance.IsAutoBattle) return;
         idleFor += Time.Delta;
         if (idleFor < TimeoutIdle || !OwnerModel.CanAutoMove || GameplayDataManager.Instance.GameState != GameState.Playing) return;
         if (Animation is { } figure && figure.GetAnimationNameCurrent() != figure.GetAnimationName(AnimationType.Idle)) return;
         idleFor = 0;
-        SendLeaderOn().Forget();
+        GoOn().Forget();
     }
 
-    private async Task SendLeaderOn()
+    private async Task GoOn()
     {
         if (LeaderHeroManager.Instance is not { } team) return;
         var place = OwnerModel.PosWorld;

@@ -81,6 +81,9 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     /// <summary>Skills that may take the place of an attack: each is asked for its animation, and the first one that answers plays.</summary>
     public List<Func<AttackType, string?>> Replacements { get; } = [];
 
+    /// <summary>Skills that may fire something else than the normal shot: the first one that answers true has done so.</summary>
+    public List<Func<DamageInfo, bool>> Shots { get; } = [];
+
     public virtual void Update()
     {
         Act();
@@ -113,6 +116,14 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         OwnerModel.IsReadyToAttack = false;
         CooldownLeft = GetAttackAnimTime();
+    }
+
+    /// <summary>Doesn't wait for its next attack.</summary>
+    public void AttackAtOnce()
+    {
+        if (CooldownLeft <= 0 || OwnerModel.IsInAttack || OwnerModel.IsPlayingSkill) return;
+        CooldownLeft = 0;
+        OwnerModel.IsReadyToAttack = true;
     }
 
     private void StatusChange(StatType stat, float value)
@@ -250,29 +261,39 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     protected virtual void HandleEventAttackMelee()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target) return;
+        OwnerModel.FaceDirectionTarget();
+        Blow(target);
+        CallSupportAttack();
+    }
+
+    /// <summary>Hits somebody hand to hand.</summary>
+    protected void Blow(CharacterModel target)
+    {
         var hit = Strike(target, DamageSource.FromMeleeAttack);
         if (target.Interactable is not { } receiver) return;
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         receiver.GetHit(hit);
-        CallSupportAttack();
     }
 
     protected virtual void HandleEventAttackRange()
     {
         if (OwnerModel.CurrentTargetedTarget is not { IsDead: false } target || ShootComponent == null) return;
+        OwnerModel.FaceDirectionTarget();
         var hit = Strike(target, DamageSource.FromRangeAttack);
         OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
         CreateBullet(hit);
         CallSupportAttack();
     }
 
-    private DamageInfo Strike(CharacterModel target, DamageSource source)
-    {
-        OwnerModel.FaceDirectionTarget();
-        return OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
-    }
+    private DamageInfo Strike(CharacterModel target, DamageSource source) =>
+        OwnerModel.GetDamageInfo(Math.Max(OwnerModel.GetTotalStatValue(StatType.Damage), 0), OwnerModel.DamageType, source, OwnerModel, target);
 
-    protected virtual void CreateBullet(DamageInfo hit) => ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
+    protected virtual void CreateBullet(DamageInfo hit)
+    {
+        foreach (var fires in Shots)
+            if (fires(hit)) return;
+        ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
+    }
 
     // --- helping each other ---
 

@@ -22,7 +22,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
     {
         base.InitBehavior(model, transform);
         OwnerModel.OnGetKilled += OnDeath;
-        OwnerModel.ReviveEvent += () => dying.End();
+        OwnerModel.RiseEvent += () => dying.End();
         return true;
     }
 
@@ -38,22 +38,32 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
 
     protected virtual async Task StartLayingOnGroundAsync(CancellationToken token)
     {
-        DeathDataIdentity = (OwnerModel as IUnitDeathData)?.DeathDataIdentity ?? DeathDataIdentity.None;
-        FireMessageCharacterDie();
-        if (OwnerModel.TeamType == TeamType.Enemy) StatusVfx.ShowDeath(OwnerModel);
+        Tell();
         PlayAnimOnDeath();
-        if (OwnerModel is EnemyModel enemy && OwnerModel.TeamType == TeamType.Enemy) Drops.Fall(enemy);
         // In real time: slow motion shows the last blow, it doesn't keep the dead lying about.
         await Wait.RealSeconds(GetAnimDieLength() + RestSeconds, token);
         RemoveCharacter(token);
     }
 
+    /// <summary>The battle counts it out, and what it carries falls.</summary>
+    protected void Tell()
+    {
+        DeathDataIdentity = (OwnerModel as IUnitDeathData)?.DeathDataIdentity ?? DeathDataIdentity.None;
+        FireMessageCharacterDie();
+        if (OwnerModel.TeamType != TeamType.Enemy) return;
+        StatusVfx.ShowDeath(OwnerModel);
+        if (OwnerModel is EnemyModel enemy) Drops.Fall(enemy);
+    }
+
     protected virtual void FireMessageCharacterDie() =>
         MessageManager.Instance.PublisherGlobal(new CharacterDiedMessage(OwnerModel, DeathDataIdentity, OwnerModel.PosWorld));
 
-    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(AnimationType.Die), loop: false);
+    /// <summary>How it is seen to go.</summary>
+    protected virtual AnimationType Exit => AnimationType.Die;
 
-    protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(AnimationType.Die)) ?? 0;
+    protected virtual void PlayAnimOnDeath() => Animation?.SetAnimation(Animation.GetAnimationName(Exit), loop: false);
+
+    protected float GetAnimDieLength() => Animation?.GetAnimationLength(Animation.GetAnimationName(Exit)) ?? 0;
 
     private void RemoveCharacter(CancellationToken token)
     {
@@ -63,9 +73,7 @@ public class CharacterDieBehavior : CharacterBehavior, IDisable
             return;
         }
         Animation?.SetVisible(false);
-        if (OwnerModel.TeamType != TeamType.Ally) return;
-        (OwnerModel.BodyCollider as HeroColliderComponent)?.SetActiveGraveStone(true);
-        OwnerTransform.FindChild("Body")?.FindChild("Foot")?.SetActive(false);
+        if (OwnerModel.TeamType == TeamType.Ally) (OwnerModel.BodyCollider as HeroColliderComponent)?.Bury(true);
     }
 
     protected async Task FadeoutCharacter(CancellationToken token)

@@ -32,8 +32,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         var effects = OwnerModel.StatusEffects;
         for (int i = effects.Count - 1; i >= 0; i--)
             if (i < effects.Count && !effects[i].HasFinished) effects[i].Update();
-        for (int i = effects.Count - 1; i >= 0; i--)
-            if (effects[i].HasFinished) effects.RemoveAt(i);
+        effects.RemoveAll(static effect => effect.HasFinished);
+        OwnerModel.StatusInitEffects.RemoveAll(static effect => effect.HasFinished);
     }
 
     // --- a hit ---
@@ -41,7 +41,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
-        if (OwnerModel.IsDead || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
+        if (OwnerModel.IsDead || OwnerModel.IsOutOfReach && !hit.DamageType.Kills() || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack) StatusVfx.ShowImpact(OwnerModel);
         Owner.Animation?.Flash(FlashTint, FlashSeconds);
         HandleTakeDamage(hit);
@@ -51,10 +51,13 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     {
         float damage = hit.Damage + hit.CritDamage;
         OwnerModel.EventGetAttacked(damage, hit.DamageType, hit.DamageSource, hit.Attacker, OwnerModel);
-        if (CheckMiss(hit) || TryDodge(hit, damage) || TryBlockDmg(hit, damage)) return;
+        if (CheckMiss(hit) || TryDodge(hit, damage) || TryBlockDmg(hit, damage))
+        {
+            HitLog.Missed(hit, "missed, dodged or blocked");
+            return;
+        }
 
-        float shieldOld = OwnerModel.ShieldCache, hpOld = OwnerModel.CurrentHp;
-        damage = CalculateArmorRes(hit, damage);
+        float shieldOld = OwnerModel.ShieldCache, hpOld = OwnerModel.CurrentHp, came = damage, armoured = damage = CalculateArmorRes(hit, damage);
         damage = CalculateDamageModified(hit, damage);
         hit.Attacker?.OnCalculateDealDamage?.Invoke(ref damage, ref hit);
         OwnerModel.OnCalculateTakeDamage?.Invoke(ref damage, ref hit);
@@ -63,6 +66,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
         // A handler may have killed the unit meanwhile.
         if (OwnerModel.IsDead) return;
         DebuffHp(hit, damage);
+        HitLog.Took(hit, (came, armoured, damage), shieldOld, hpOld);
         PushEventAfterTakeDamage(hit, shieldOld, hpOld);
     }
 

@@ -5,8 +5,7 @@ using Emberhold.UserData;
 namespace Emberhold.Units.Behaviors;
 
 /// <summary>
-/// Carries a hero from room to room of the labyrinth: with what he has lost, safe between a cleared room and the next. Heroes that spend something only once
-/// derive from it and keep that in the record's extra texts.
+/// Carries a hero from room to room of the labyrinth: with what he has lost and used up, safe between a cleared room and the next.
 /// </summary>
 [Serves(CharacterBehaviorType.Labyrinth)]
 public class CharacterLabyrinthBehavior : CharacterBehavior
@@ -37,17 +36,15 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         HeroId = OwnerModel.UnitId,
         HpCache = OwnerModel.CurrentHp,
         ListSkillCooldown = [.. (Owner.GetListAllSkill() ?? []).Select(skill => skill.MySkillModel!.CurrentCooldown)],
+        ExtendData = [.. (Owner.GetListAllSkill() ?? []).Where(skill => skill.IsSpent).Select(skill => $"{skill.SkillId}")],
     };
-
-    /// <summary>Reads what only this hero keeps; empty when there is nothing.</summary>
-    protected virtual void ParseExtendData(string[] extendData) { }
 
     private async Task Restore(HeroCacheUserData state)
     {
         OwnerModel.SetCurrentHp(state.HpCache, DamageSource.Labyrinth);
-        ParseExtendData(state.ExtendData ?? []);
         if (state.ListSkillCooldown.Count == 0) return;
         var skills = await Owner.GetListAllSkillAsync();
+        foreach (var skill in skills) skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
         bool isFight = !BaseUserData.Instance.LabyrinthUserData.IsRoomClear;
         for (int i = 0; i < Math.Min(skills.Count, state.ListSkillCooldown.Count); i++) skills[i].InitSkillCooldownCurrent(state.ListSkillCooldown[i], isFight);
     }

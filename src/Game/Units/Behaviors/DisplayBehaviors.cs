@@ -13,7 +13,7 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
-        OwnerModel.HealthChangedEvent += (sender, change, type, _, isCrit) => Display(sender, type, change, isCrit);
+        OwnerModel.HealthChangedEvent += (_, change, type, _, isCrit) => Display(type, change, isCrit);
         OwnerModel.ShieldChangedEvent += OnShieldChanged;
         return true;
     }
@@ -23,11 +23,11 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
     {
         float gained = OwnerModel.ShieldCache - shieldSeen;
         shieldSeen = OwnerModel.ShieldCache;
-        if (change < 0) Display(null, type, change, isCrit);
-        else if (gained > 0) Display(null, type, gained, isCrit);
+        if (change < 0) Display(type, change, isCrit);
+        else if (gained > 0) Display(type, gained, isCrit);
     }
 
-    private void Display(CharacterModel? sender, DamageType type, float change, bool isCrit)
+    private void Display(DamageType type, float change, bool isCrit)
     {
         if (DamageFloatingTextController.Instance is not { } texts) return;
         string? kind = change switch
@@ -40,7 +40,7 @@ public class CharacterDisplayDamageBehavior : CharacterBehavior
         };
         if (kind == null) return;
         var place = OwnerModel.PosWorld + OwnerModel.EffectHeadPosition + Vector2.UnitY;
-        texts.Show(kind, MathF.Abs(change), place, isCrit ? DamageType.DIRECT : type, sender?.DamageType ?? DamageType.PHYSICS);
+        texts.Show(kind, MathF.Abs(change), place, isCrit ? DamageType.DIRECT : type);
     }
 }
 
@@ -50,6 +50,8 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
 {
     /// <summary>From here on the skill counts as good as ready.</summary>
     private const float ReadyRatio = 0.98f;
+
+    private static readonly SkiaSharp.SKColor FormColour = new(255, 130, 0);
 
     protected CharacterHealthBar? CharacterHUD { get; private set; }
 
@@ -99,12 +101,10 @@ public class CharacterDisplayHealthBarBehavior : CharacterBehavior, IUpdateManua
 
     protected virtual void UpdateCooldownBar()
     {
-        if (SkillActive?.MySkillModel is not { } skill || OwnerModel.IsDead) return;
-        float total = skill.Cooldown * (1 - (OwnerModel.GetUnitStat(StatType.CooldownReduction)?.GetValidateStat() ?? 0));
-        if (!skill.IsReady && total <= 0) return;
-        float ratio = skill.IsReady ? 1 : Math.Clamp(1 - skill.CurrentCooldown / total, 0, 1);
-        if (CharacterHUD!.GetCooldownRatio() == ratio) return;
+        if (SkillActive == null || OwnerModel.IsDead) return;
+        float ratio = Owner.Form?.ShareLeft ?? SkillActive.Readiness;
+        CharacterHUD!.CooldownColour = Owner.Form == null ? Tint.Blue : FormColour;
         CharacterHUD.UpdateCooldownBar(ratio);
-        CharacterHUD.SetActiveCooldownFx(ratio >= ReadyRatio);
+        CharacterHUD.SetActiveCooldownFx(Owner.Form == null && ratio >= ReadyRatio);
     }
 }

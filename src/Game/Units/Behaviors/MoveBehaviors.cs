@@ -116,7 +116,8 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
             // Terror and taunt move the unit themselves.
             if (type != StatusEffectType.Terror) Stand();
         };
-        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck && !OwnerModel.IsLeader, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
+        MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
         return OwnerModel.RequireMoveSpeed();
     }
 
@@ -141,7 +142,7 @@ public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable,
             Stand();
             return;
         }
-        if (isLeaderStuck)
+        if (isLeaderStuck && !OwnerModel.IsLeader)
         {
             hurries = false;
             Stand();

@@ -24,7 +24,8 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>What shows where it strikes.</summary>
     public string Impact { get; init; } = "hit-{element}";
 
-    public string Sound { get; init; } = "";
+    /// <summary>What is heard when it leaves. Plain attacks are heard already.</summary>
+    public string Sound { get; init; } = "throw";
 
     /// <summary>How near a body it must come to touch it.</summary>
     public float Radius { get; init; } = 0.3f;
@@ -32,8 +33,14 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Strikes everybody within so much of the place where it lands; 0 for a single victim.</summary>
     public float Burst { get; init; }
 
+    /// <summary>What it does to each victim, when that isn't the same for all: a share of their health. A critical hit grows alike.</summary>
+    public Func<CharacterModel, float>? DamageOf { get; init; }
+
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
+
+    /// <summary>Told how many it struck where it landed.</summary>
+    public Action<int>? OnLand { get; init; }
 
     /// <summary>Told once, when it is gone.</summary>
     public Action? OnFinish { get; init; }
@@ -73,9 +80,13 @@ public abstract class BaseBullet : Component, IUpdatable
         thing.SetActive(true);
         Start();
         if (Look.Length > 0 && !IsGone) look = StatusVfx.Play(Attacker, Look, thing, LookScale);
+        if (Look.Length > 0 && (hit.DamageSource & DamageSource.FromRangeAttack) == 0) UnitSounds.Play(Attacker, Sound);
     }
 
     protected virtual float LookScale => 1;
+
+    /// <summary>Its look, while that is seen.</summary>
+    protected PlayingEffect? Shown => look.Exists() ? look : null;
 
     /// <summary>Takes everything off the field that still flies or lies there: a battle begins or ends.</summary>
     public static void ClearAll()
@@ -99,7 +110,7 @@ public abstract class BaseBullet : Component, IUpdatable
     protected abstract void Tick();
 
     /// <summary>It is gone, and says so. A second time does nothing.</summary>
-    protected void Finish()
+    public void Finish()
     {
         if (IsGone) return;
         isOver = true;
@@ -132,30 +143,30 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>It lands here: on everybody around when it bursts, or else on the one it was fired at.</summary>
     protected void Land(Vector2 ground, CharacterModel? victim)
     {
-        if (Burst > 0)
-        {
-            foreach (var unit in Around(ground, Burst).Targets.ToArray()) Strike(unit, showsImpact: false);
-            ShowImpact(ground, Burst);
-        }
-        else if (victim != null) Strike(victim);
+        CharacterModel[] victims = Burst > 0 ? [.. Around(ground, Burst).Targets] : victim != null ? [victim] : [];
+        foreach (var unit in victims) Strike(unit, showsImpact: Burst == 0);
+        if (Burst > 0) ShowImpact(ground, Burst);
+        OnLand?.Invoke(victims.Length);
     }
 
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(Hit with { Target = unit });
-        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.OwnerTransform!);
-        PlaySound();
+        receiver.GetHit(HitFor(unit));
+        if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
+    }
+
+    /// <summary>What it delivers to this one.</summary>
+    protected virtual DamageInfo HitFor(CharacterModel unit)
+    {
+        if (DamageOf == null) return Hit with { Target = unit };
+        float damage = DamageOf(unit);
+        return Hit with { Target = unit, Damage = damage, CritDamage = Hit.CritDamage > 0 ? Hit.CritDamage * damage / Hit.Damage : 0 };
     }
 
     protected void ShowImpact(Vector2 place, float scale = 1)
     {
         if (Impact.Length > 0) StatusVfx.Play(Attacker, Impact, place, scale * Size);
-    }
-
-    protected void PlaySound()
-    {
-        if (Sound.Length > 0) Audio.Play(Sound);
     }
 }

@@ -37,9 +37,15 @@ public class StraightProjectileOver : BaseBullet
     private RangeUnit touch = null!;
     private float left;
 
+    /// <summary>On the ground it flies from feet to feet, however tall they are, and there it meets bodies.</summary>
+    private Vector2 shadow, shadowWay;
+
     public StraightProjectileOver() => Look = "shot-bolt-{element}";
 
     public float Speed { get; init; } = 12;
+
+    /// <summary>How fast it is where its flight ends, when that differs: it gets there evenly.</summary>
+    public float? EndSpeed { get; init; }
 
     /// <summary>How far it flies.</summary>
     public float Length { get; init; } = 8;
@@ -50,32 +56,32 @@ public class StraightProjectileOver : BaseBullet
     /// <summary>Ends at the first one it touches, where it may burst.</summary>
     public bool StopsAtFirst { get; init; }
 
-    /// <summary>So much of its height above the ground isn't counted when it meets bodies.</summary>
-    private Vector2 Lift { get; set; }
-
     protected override void Start()
     {
-        if (Direction == default) Direction = Target != null ? MiddleOf(Target) - Place : Attacker.FaceDirection;
-        Direction = Direction.Direction();
-        Lift = new(0, Math.Max(Place.Y - Attacker.PosWorld.Y, 0));
+        shadow = Place with { Y = Math.Min(Place.Y, Attacker.PosWorld.Y) };
+        if (Direction == default && Target != null) (Direction, shadowWay) = (MiddleOf(Target) - Place, Target.PosWorld - shadow);
+        else shadowWay = Direction = Direction == default ? Attacker.FaceDirection : Direction;
+        (Direction, shadowWay) = (Direction.Direction(), shadowWay.Direction());
         left = Length;
-        touch = Around(Place - Lift, Radius);
+        touch = Around(shadow, Radius);
         touch.UnitInRange = Touch;
     }
 
     protected override void Tick()
     {
         // In steps so small that nobody is jumped over.
-        for (float way = Math.Min(Speed * Time.Delta, left); way > 0 && !IsGone;)
+        float speed = Speed + ((EndSpeed ?? Speed) - Speed) * (1 - left / Length);
+        for (float way = Math.Min(speed * Time.Delta, left); way > 0 && !IsGone;)
         {
             float step = Math.Min(way, Radius + 0.3f);
             Place += Direction * step;
+            shadow += shadowWay * step;
             (way, left) = (way - step, left - step);
-            touch.Place = Place - Lift;
+            touch.Place = shadow;
             touch.Update();
         }
         if (left > 0 || IsGone) return;
-        if (StopsAtFirst) Land(Place - Lift, null);
+        if (StopsAtFirst) Land(shadow, null);
         Finish();
     }
 
@@ -87,7 +93,7 @@ public class StraightProjectileOver : BaseBullet
             Strike(unit);
             return;
         }
-        Land(Place - Lift, unit);
+        Land(shadow, unit);
         Finish();
     }
 }
@@ -149,8 +155,8 @@ public class TetherProjectile : BaseBullet
     /// <summary>How it looks: an effect that leads to its target.</summary>
     public string Bolt { get; init; } = "chain-{element}";
 
-    public float DelayDealDamage { get; init; } = 0.1f;
-    public float ExpireTime { get; init; } = 0.6f;
+    public float DelayDealDamage { get; init; } = 0.2f;
+    public float ExpireTime { get; init; } = 1;
 
     /// <summary>Where it starts; at the shooter when nothing is said.</summary>
     public CharacterModel? From { get; init; }

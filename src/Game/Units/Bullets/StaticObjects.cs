@@ -1,11 +1,15 @@
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Bullets;
 
 /// <summary>Lies where it was put and strikes everybody around it once, after a moment: a falling pot, a pillar of fire.</summary>
 public class StaticObject : BaseBullet
 {
-    private bool hasStruck;
+    /// <summary>How long all falling things fall.</summary>
+    private const float FallSeconds = 0.3f;
+
+    private bool hasStruck, isFalling;
 
     public StaticObject() => Burst = 1;
 
@@ -18,6 +22,9 @@ public class StaticObject : BaseBullet
     /// <summary>Warns of it on the ground until it strikes.</summary>
     public bool Warns { get; init; }
 
+    /// <summary>What comes down, and lands with the blow: "fall-anchor".</summary>
+    public string Falls { get; init; } = "";
+
     protected override float LookScale => Burst;
 
     protected override void Start()
@@ -27,6 +34,11 @@ public class StaticObject : BaseBullet
 
     protected override void Tick()
     {
+        if (!isFalling && Age >= DelayTime - FallSeconds)
+        {
+            isFalling = true;
+            if (Falls.Length > 0) StatusVfx.Play(Attacker, Falls, Place, Burst * Size);
+        }
         if (!hasStruck && Age >= DelayTime)
         {
             hasStruck = true;
@@ -36,10 +48,41 @@ public class StaticObject : BaseBullet
     }
 }
 
+/// <summary>
+/// Lies there until somebody steps near, and goes off a moment later: on everybody around, or on the first one there when it has no <see cref="BaseBullet.Burst"/>.
+/// When nobody comes it is gone in the end.
+/// </summary>
+public sealed class Trap : BaseBullet
+{
+    private RangeUnit near = null!;
+    private float goesOff;
+
+    /// <summary>Until it can go off at all.</summary>
+    public float ArmSeconds { get; init; }
+
+    /// <summary>From the first step near it until it goes off.</summary>
+    public float FuseSeconds { get; init; } = 0.26f;
+
+    public float ExpireTime { get; init; } = 1.5f;
+
+    protected override void Start() => (near, goesOff) = (Around(Place, Math.Max(Burst, Radius)), float.PositiveInfinity);
+
+    protected override void Tick()
+    {
+        if (Age >= ArmSeconds && float.IsInfinity(goesOff) && !near.IsEmpty) goesOff = Age + FuseSeconds;
+        if (Age >= goesOff) Land(Place, near.SelectTarget());
+        if (Age >= goesOff || Age >= ExpireTime && float.IsInfinity(goesOff)) Finish();
+    }
+}
+
 /// <summary>A zone that hits whoever is in it when it comes, and again every interval, until its time is over.</summary>
 public class IntervalStaticObject : BaseBullet
 {
+    /// <summary>How often it tells of those who are in it.</summary>
+    public const float LookSeconds = 0.125f;
+
     private RangeUnit inside = null!;
+    private float lookLeft;
     private int ticks;
 
     public IntervalStaticObject() => (Look, Impact, Burst) = ("zone-{element}", "tick-{element}", 1.5f);
@@ -50,16 +93,22 @@ public class IntervalStaticObject : BaseBullet
     /// <summary>Told of everybody who comes in.</summary>
     public Action<CharacterModel>? OnEnter { get; init; }
 
+    /// <summary>Told again and again of everybody who is in it: for what lasts as long as he stays, and how long that is.</summary>
+    public Action<CharacterModel>? Inside { get; init; }
+
     /// <summary>Told of everybody who goes out, also because the zone ends.</summary>
     public Action<CharacterModel>? OnLeave { get; init; }
 
     /// <summary>Goes with a unit.</summary>
     public CharacterModel? Follows { get; init; }
 
+    /// <summary>A strip from its place to there instead of a circle, as wide as that would be. It may turn and grow.</summary>
+    public Vector2 Way { get; set; }
+
     /// <summary>Seconds that the zone still lies there.</summary>
     public float TimeLeft => Math.Max(Duration - Age, 0);
 
-    protected override float LookScale => Burst;
+    protected override float LookScale => Way == default ? Burst : 1;
 
     protected override void Start()
     {
@@ -76,13 +125,19 @@ public class IntervalStaticObject : BaseBullet
             Finish();
             return;
         }
-        inside.Place = Place;
+        (inside.Place, inside.Way) = (Place, Way);
+        Shown?.Aim = Way;
         inside.Update();
+        if (Inside != null && (lookLeft -= Time.Delta) <= 0)
+        {
+            lookLeft += LookSeconds;
+            foreach (var guest in inside.Targets.ToArray()) Inside(guest);
+        }
         if (Age < ticks * Interval) return;
         ticks++;
         // Who dies by it may take others along.
         foreach (var victim in inside.Targets.ToArray()) Strike(victim, showsImpact: false);
-        ShowImpact(Place, Burst);
+        if (Way == default) ShowImpact(Place, Burst);
     }
 
     protected override void Destroyed() => inside?.Clear();

@@ -8,7 +8,9 @@ public static class EffectRules
     {
         var type = model.StatusEffectType;
         var kind = EffectKind.Of(type);
-        if (unit.IsDead || unit.IsImmune || IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.StatusInitEffects, type)) return null;
+        if (unit.IsDead || unit.IsImmune || unit.HoldsBack(type, () => Apply(unit, model, isStatusInit, ignoreBlock))) return null;
+        if (unit.IsOutOfReach && kind.State == EffectStateType.IsDebuff) return null;
+        if (IsListedAsBlocked(unit.StatusEffects, type) || IsListedAsBlocked(unit.StatusInitEffects, type)) return null;
         if (!ignoreBlock && IsBlocked(unit, type, kind)) return null;
 
         model = model.Clone();

@@ -17,12 +17,11 @@ public sealed class HeroRuneBehavior : CharacterBehavior
         passives = new(OwnerModel, Lifetime);
         var tables = ConfigDataManager.Instance;
         if (tables.GetData<EquipmentBaseStatConfig>() is not { } items || tables.GetData<EquipmentSetConfig>() is not { } sets) return true;
-        foreach (var set in ((Hero)Owner).Runes.Select(items.GetGearConfig).Where(rune => rune.Key.Id != 0).GroupBy(rune => rune.Key.SetId))
-            foreach (var buff in sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? [])
-            {
-                if (buff.BuffType == SetBuffType.Behavior) Begin(buff.BuffId);
-                else StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
-            }
+        var buffs = ((Hero)Owner).Runes.Select(items.GetGearConfig).Where(rune => rune.Key.Id != 0).GroupBy(rune => rune.Key.SetId)
+            .SelectMany(set => sets.GetSetConfig(set.Key)?.GetBuffByNumber(set.Count()) ?? []).ToLookup(buff => buff.BuffType == SetBuffType.Behavior);
+        // What a set does may follow from the stats that it gives.
+        foreach (var buff in buffs[false]) StatSheet.Strengthen(OwnerModel, new(buff.StatType, buff.BuffValue, buff.ModifyType));
+        foreach (var buff in buffs[true]) Begin(buff.BuffId);
         return true;
     }
 
@@ -122,12 +121,10 @@ public sealed class HeroRuneBehavior : CharacterBehavior
     /// <summary>Whoever of the side kills somebody near the hero brings his skills closer.</summary>
     private void ShortenWaitsByKills(Rune51004BuffDataItem row)
     {
-        var team = Team.LeaderHeroManager.Instance;
-        foreach (var helper in team.GetAllTeam(OwnerModel.TeamType).Where(unit => unit is not HeroModel)) helper.OnKillTarget += OnKill;
-        passives.ForEachHero(hero =>
+        passives.ForEachMate(mate =>
         {
-            hero.OnKillTarget -= OnKill;
-            hero.OnKillTarget += OnKill;
+            mate.OnKillTarget -= OnKill;
+            mate.OnKillTarget += OnKill;
         });
 
         void OnKill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel killed)

@@ -46,17 +46,17 @@ internal sealed class Passives(CharacterModel owner, Lifetime lifetime)
         }
     }
 
-    /// <summary>Tells of every hero of the owner's side, also of those who join later.</summary>
-    public void ForEachHero(Action<CharacterModel> action)
+    /// <summary>Tells of everybody who fights on the owner's side: heroes, eidolons and called helpers, also of those who join later.</summary>
+    public void ForEachMate(Action<CharacterModel> action)
     {
         var team = LeaderHeroManager.Instance;
-        foreach (var hero in team.GetAllHero(owner.TeamType)) action(hero);
-        team.OnAddHero += Join;
-        lifetime.OnEnd(() => team.OnAddHero -= Join);
+        foreach (var mate in team.GetAllTeam(owner.TeamType)) action(mate);
+        team.OnJoin += Join;
+        lifetime.OnEnd(() => team.OnJoin -= Join);
 
-        void Join(TeamType side, CharacterModel hero)
+        void Join(TeamType side, CharacterModel mate)
         {
-            if (side == owner.TeamType) action(hero);
+            if (side == owner.TeamType) action(mate);
         }
     }
 

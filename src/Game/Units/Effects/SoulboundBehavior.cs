@@ -107,9 +107,9 @@ public sealed class HeroExecuteSoulboundBehavior : CharacterBehavior
         switch (data)
         {
             case Soulbound500500DataItem row:
-                passives.ForEachHero(hero =>
+                passives.ForEachMate(mate =>
                 {
-                    if (hero != unit) hero.DeathEvent += _ => passives.Apply(new HealEffectModel(unit, unit, row.HealPercent / 100 * unit.MaxHp));
+                    if (mate is HeroModel && mate != unit) mate.DeathEvent += _ => passives.Apply(new HealEffectModel(unit, unit, row.HealPercent / 100 * unit.MaxHp));
                 });
                 break;
             case Soulbound500501DataItem row:

@@ -94,12 +94,6 @@ public class StatusEffect(StatusEffectModel model) : IStatusEffect
         else RemainDuration = Duration;
     }
 
-    /// <summary>Lasts so much longer. What doesn't run out stays as it is.</summary>
-    public void AddDuration(float seconds)
-    {
-        if (!HasFinished && RemainDuration > 0) RemainDuration += seconds;
-    }
-
     protected void Show(string vfx)
     {
         if (vfx == shown) return;

@@ -15,11 +15,11 @@ internal sealed class StatusVisuals(CharacterModel unit)
 
     public void Show(string name, CharacterModel? sender)
     {
-        if (name.Length == 0 || !unit.OwnerTransform.Exists()) return;
+        if (name.Length == 0 || !unit.VfxParent.Exists()) return;
         var (users, effect) = shown.GetValueOrDefault(name);
         if (!effect.Exists())
         {
-            effect = StatusVfx.Play(sender ?? unit, name, unit.OwnerTransform);
+            effect = StatusVfx.Play(sender ?? unit, name, unit.VfxParent);
             if (effect != null && name is "stun" or "silence" or "blind") effect!.Owner.Position = new(0, ToBar());
             PlayOnce(Scenes.GetValueOrDefault(name).Opening);
         }

@@ -8,11 +8,17 @@ public class Eidolon : Character
 {
     protected override string SkillTable(int unitId) => $"Eidolon{unitId}Skill";
 
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        if (model is not BossModel) MakeEntrance();
+    }
+
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
     {
         CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
         CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
-        CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
+        CharacterBehaviorType.Animate or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
         CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),
         _ => base.GetBehaviorByType(type, model),
     };

@@ -1,9 +1,10 @@
+using Emberhold.Battle;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Eidolons;
 
-/// <summary>An eidolon also leaves when its time is over: nobody killed it then, and it only fades.</summary>
+/// <summary>An eidolon also leaves when its time is over: nobody killed it then, and it says goodbye. Not even a pause keeps it.</summary>
 [Serves(CharacterBehaviorType.Die, For = typeof(Eidolon))]
 public sealed class EidolonDieBehavior : CharacterDieBehavior
 {
@@ -12,17 +13,24 @@ public sealed class EidolonDieBehavior : CharacterDieBehavior
         base.InitBehavior(model, transform);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.TimeoutEidolon, (_, uid) =>
         {
-            if (uid is int id && id == OwnerModel.UnitUId && !OwnerModel.IsDead) Leave();
+            if (uid is int id && id == OwnerModel.UnitUId && !OwnerModel.IsDead) Leave().Forget();
         }, Lifetime);
         return true;
     }
 
-    private void Leave()
+    private async Task Leave()
     {
         OwnerModel.SetUntargetable(true);
         OwnerModel.ForceDie();
         OwnerModel.Die(DamageSource.Expire);
-        Animation?.SetAnimation(Animation.GetAnimationName(AnimationType.End), loop: false);
-        FadeoutCharacter(Lifetime.Token).Forget();
+        if (Animation is SkeletonAnimatorComponent figure)
+        {
+            string goodbye = figure.GetAnimationName(AnimationType.End);
+            figure.Player.InRealTime = true;
+            Lifetime.OnEnd(() => figure.Player.InRealTime = false);
+            figure.SetAnimation(goodbye, loop: false);
+            await Wait.RealSeconds(figure.GetAnimationLength(goodbye), Lifetime.Token);
+        }
+        if (OwnerTransform.Exists()) UnitPools.Return(OwnerModel);
     }
 }

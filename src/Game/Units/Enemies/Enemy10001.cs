@@ -31,8 +31,7 @@ public sealed class Enemy10001 : Sleeper
         if (team.GetAllHeroActive(TeamType.Ally).Count == 0) return;
         // Who plays himself walks up to a chest; otherwise it waits for the leader to pass by.
         bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
-        var place = isAuto && team.Leader is { } leader ? leader.PosWorld : team.Anchor;
-        near = Vector2.Distance(place, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range) ? near + Time.Delta : 0;
+        near = Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range) ? near + Time.Delta : 0;
         bar!.Share = near / (isAuto ? AutoOpenSeconds : OpenSeconds);
         if (near < SpringSeconds) return;
         bar.Share = 0;

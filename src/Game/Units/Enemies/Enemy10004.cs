@@ -21,7 +21,7 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
     protected override void Begin()
     {
         alive = 0;
-        After(0.1f, LetOut, FightLifetime);
+        After(0.1f, ExecuteSkill, FightLifetime);
     }
 
     public override bool CheckCondition() => base.CheckCondition() && alive < Row.Limit;
@@ -34,7 +34,7 @@ public sealed class Enemy10004Skill1 : ActiveSkill<Enemy10004Skill1Config>
             for (int i = 0; i < kind.ChildNumber && alive < Row.Limit; i++)
             {
                 alive++;
-                Spawns.Call(OwnerModel, kind, [], () => alive--).Forget();
+                Spawns.Call(OwnerModel, kind, [], () => alive--);
             }
     }
 }
@@ -63,6 +63,6 @@ public sealed class Enemy10004Skill2 : PassiveSkill<Enemy10004Skill2Config>
             return;
         }
         foreach (var kind in Row.ArrSpider)
-            for (int i = 0; i < kind.ChildNumber; i++) Spawns.Call(OwnerModel, kind, Spawns.Draw(Row.Reward), null).Forget();
+            for (int i = 0; i < kind.ChildNumber; i++) Spawns.Call(OwnerModel, kind, Spawns.Draw(Row.Reward), null);
     }
 }

@@ -8,21 +8,18 @@ namespace Emberhold.Units.Enemies;
 /// <summary>A hill that somebody shouldn't have walked up to.</summary>
 public sealed class Enemy10009 : Sleeper
 {
-    private const float Range = 4;
+    private const float Range = 4, Yawn = 1;
 
     protected override string Disguise => "asleep";
-
-    public override void Build(UnitModel model, Vector2 position)
-    {
-        base.Build(model, position);
-        CharacterModel.SetSelfBlockCc();
-        CharacterModel.SetSelfBlockDebuff();
-    }
+    protected override bool IsUnshakable => true;
 
     protected override void Watch()
     {
         if (LeaderHeroManager.Instance.Leader is { IsDead: false } leader && Vector2.Distance(leader.PosWorld, CharacterModel.PosWorld) < Range) WakeUp();
     }
+
+    /// <summary>He needs a moment before he can do more than push.</summary>
+    protected override void Rise() => InitSkillCooldownCurrent([Yawn, Yawn], isStartCooldown: true);
 }
 
 /// <summary>Three blows, and the third is the one.</summary>
@@ -47,20 +44,25 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
     }
 }
 
-/// <summary>Comes running and lands on somebody.</summary>
+/// <summary>Comes running and leaps on somebody, who must run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>
 {
+    private const float Radius = 2, Follows = 0.8f;
+
+    public override bool MoveToUse => true;
+
     protected override void Warn(float seconds)
     {
         if (LiveTarget is not { } target) return;
-        Indicator.Circle(OwnerModel, target.PosWorld, 2, seconds, CastLifetime);
-        Dash(target.PosWorld, seconds, 1.5f);
+        var goal = target.PosWorld;
+        double sure = Time.Now + seconds * Follows;
+        Dash(() => Time.Now < sure && !target.IsDead ? goal = FreeWayTo(target.PosWorld) : goal, seconds, 1.5f);
     }
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, 2);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, 2))
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Hit(foe, Row.BonusAtkPercent)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }

@@ -4,6 +4,12 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
+/// <summary>Stars and weak knees never get into her bathroom.</summary>
+public sealed class Enemy10010 : Enemy
+{
+    protected override bool IsUnshakable => true;
+}
+
 /// <summary>Her bath bubbles over.</summary>
 public sealed class Enemy10010Skill1 : ActiveSkill<Enemy10010Skill1Config>
 {
@@ -20,18 +26,23 @@ public sealed class Enemy10010Skill1 : ActiveSkill<Enemy10010Skill1Config>
     }
 }
 
-/// <summary>Hurt, she goes into a bubble and takes a bath.</summary>
+/// <summary>Hurt, she goes into a bubble and takes a bath. It bursts with her.</summary>
 public sealed class Enemy10010Skill2 : ChannelSkill<Enemy10010Skill2Config>
 {
     protected override float Duration => Row.Duration;
     protected override float Interval => Row.Interval;
+    protected override bool CooldownWaits => IsCasting;
 
     public override bool CheckCondition() => base.CheckCondition() && OwnerModel.HpPercent <= Row.TriggerPercent / 100;
 
-    protected override void Execute()
+    protected override void Open()
     {
-        base.Execute();
-        Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DamageReducePercent / 100, GetDurationSkill(), vfx: "shield"));
+        var bubble = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DamageReducePercent / 100, Row.Duration, vfx: "shield"));
+        CastLifetime.OnEnd(() =>
+        {
+            bubble?.Stop();
+            if (OwnerModel.IsDead) PlayVfx("shield-break", OwnerModel);
+        });
     }
 
     protected override void Tick() => Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.RegenHpPercent / 100));

@@ -6,29 +6,64 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Glowing coals before his feet. He is hot himself, too.</summary>
-public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
+/// <summary>Too hot to hold.</summary>
+public sealed class Enemy10011 : Enemy
 {
-    private const float HeatRadius = 1.6f, HeatPercent = 10;
-
-    protected override void Begin() => new IntervalStaticObject { Follows = OwnerModel, Duration = float.MaxValue, Burst = HeatRadius }.Launch(OwnerModel.PosWorld,
-        OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, HeatPercent), DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null));
-
-    protected override void Strike() => Put(new IntervalStaticObject { Duration = Row.Duration, Interval = Row.Interval, Burst = 2, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) },
-        LiveTarget?.PosWorld ?? OwnerModel.PosWorld, Row.BonusAtkPercent);
+    protected override bool IsUnshakable => true;
 }
 
-/// <summary>Charges at whoever leads.</summary>
-public sealed class Enemy10011Skill2 : ActiveSkill<Enemy10011Skill2Config>
+/// <summary>Glowing coals on one side of him. He is hot himself, too: whoever comes near burns.</summary>
+public sealed class Enemy10011Skill1 : ActiveSkill<Enemy10011Skill1Config>
 {
-    protected override void Warn(float seconds)
+    private const float HeatRadius = 2.5f, HeatPercent = 10, Radius = 2, Away = 2.4f;
+
+    private Vector2 place;
+
+    protected override void Begin() => new IntervalStaticObject
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is { } goal) Dash(goal.PosWorld, seconds, step: () => OwnerModel.FaceDirectionTarget());
+        Look = "", Impact = "", Follows = OwnerModel, Duration = float.MaxValue, Burst = HeatRadius,
+        OnEnter = foe => foe.Visuals.Show("burn", OwnerModel), OnLeave = foe => foe.Visuals.Hide("burn"),
+    }.Launch(OwnerModel.PosWorld, OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, HeatPercent), DamageType.MAGIC, DamageSource.FromPassive, OwnerModel, null));
+
+    protected override void Execute()
+    {
+        place = OwnerModel.PosWorld + Away * Sides.Towards(OwnerModel);
+        base.Execute();
     }
 
-    protected override void Strike()
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
+
+    protected override void Strike() =>
+        Put(new IntervalStaticObject { Duration = Row.Duration, Interval = Row.Interval, Burst = Radius, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }, place, Row.BonusAtkPercent);
+}
+
+/// <summary>Charges at whoever leads, and tosses whatever is in his way: four times.</summary>
+public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
+{
+    private const int Legs = 4;
+    private const float Reach = 5, Radius = 1.8f;
+
+    private int tosses;
+
+    protected override float Duration => Legs * Interval;
+    protected override float Interval => 0.5f;
+
+    public override bool CheckCondition() => base.CheckCondition() && OwnerModel.CurrentTargetedTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) <= Reach;
+
+    protected override void Open()
     {
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, 1.8f))
+        tosses = 0;
+        Figure?.SetAnimation(AnimName, loop: true, timeScale: GetDurationSkill() / Interval);
+        if (PlayVfx("shield", OwnerModel) is { } heat) CastLifetime.OnEnd(heat.Stop);
+    }
+
+    protected override void Tick()
+    {
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
             if (Hit(foe, Row.BonusAtkPercent) && RandomUtils.GetBool(Row.StunChance / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        if (++tosses == Legs || (LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal) return;
+        var way = goal.PosWorld - OwnerModel.PosWorld;
+        OwnerModel.FaceDirectionTargetMove(way);
+        Dash(OwnerModel.PosWorld + way.Direction() * Math.Min(way.Length(), OwnerModel.GetTotalStatValue(StatType.MoveSpeed) * Interval), Interval);
     }
 }

@@ -11,11 +11,11 @@ public sealed class Enemy10012 : Enemy
 {
     private const float HpTrigger = 0.5f, AttackSpeedBuff = 1, Seconds = 10;
 
+    protected override bool IsUnshakable => true;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        CharacterModel.SetSelfBlockCc();
-        CharacterModel.SetSelfBlockDebuff();
         CharacterModel.HealthChangedEvent += LoseTemper;
     }
 

@@ -7,11 +7,11 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Puts himself together first. Nothing holds an armour with nobody in, or sticks to it.</summary>
 public sealed class Enemy10013 : Enemy
 {
+    protected override bool IsUnshakable => true;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        CharacterModel.SetSelfBlockCc();
-        CharacterModel.SetSelfBlockDebuff();
         Appear();
     }
 }

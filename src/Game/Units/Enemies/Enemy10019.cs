@@ -6,23 +6,9 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Enemies;
 
 /// <summary>He dies beautifully, and then does it again.</summary>
-public sealed class Enemy10019Skill1 : PassiveSkill<Enemy10019Skill1Config>
+public sealed class Enemy10019Skill1 : SecondLifeSkill<Enemy10019Skill1Config>
 {
-    private bool hasDied;
-
-    protected override void Begin()
-    {
-        hasDied = false;
-        _ = new LastStand(this, 0.2f, () => !hasDied, () =>
-        {
-            hasDied = true;
-            OwnerModel.ClearAllDebuffEffect();
-            float seconds = Figure?.GetAnimationLength(AnimName) ?? 1;
-            Figure?.SetAnimation(AnimName, loop: false);
-            CooldownReadyToAttack(seconds);
-            Apply(new ImmortalEffectModel(OwnerModel, OwnerModel, seconds));
-        });
-    }
+    protected override float HealthPercent => 20;
 }
 
 /// <summary>A thrust to the third row.</summary>
@@ -41,6 +27,8 @@ public sealed class Enemy10019Skill3 : ActiveSkill<Enemy10019Skill3Config>
 {
     protected override void Strike()
     {
-        if (LiveTarget is { } target) Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, target, Row.BonusAttackPercent);
+        if (LiveTarget is not { } target) return;
+        Shoot(new StraightProjectileOver { OnHit = foe => Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration)) }, OwnerModel.GetDamageInfoWithCritChance(
+            PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.PHYSICS, DamageSource.FromSkill_1, OwnerModel, target, OwnerModel.GetTotalStatValue(StatType.CritChance)));
     }
 }

@@ -6,12 +6,20 @@ using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Points at the leader, and the light goes through everybody on the way.</summary>
+/// <summary>Points at the leader's feet, and the light goes through everybody on the way.</summary>
 public sealed class Enemy10024Skill1 : ActiveSkill<Enemy10024Skill1Config>
 {
+    private const float Width = 1;
+
+    protected override bool CooldownWaits => IsCasting;
+
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is { } goal) Shoot(new StraightProjectileOver { Speed = 30, Radius = 0.5f }, goal, Row.BonusAtkPercent);
+        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } goal) return;
+        Vector2 from = OwnerModel.PosWorld, way = goal.PosWorld - from;
+        OwnerModel.FaceDirectionTargetMove(way);
+        PlayVfx("beam-{element}", from, aim: way);
+        foreach (var foe in FoesAlong(from, way + way.Direction() * Width / 2, Width)) Hit(foe, Row.BonusAtkPercent);
     }
 }
 

@@ -1,5 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
@@ -10,13 +11,20 @@ public sealed class Enemy4006Skill1 : ChannelSkill<Enemy4006Skill1Config>
 
     protected override float Duration => Row.NumberWave * Row.TimeToNextWave;
     protected override float Interval => Row.TimeToNextWave;
+    protected override bool CooldownWaits => IsCasting;
+
+    /// <summary>Whoever stops her has her begin again.</summary>
+    protected override void Ended()
+    {
+        if (IsCutShort) GetReady();
+    }
 
     protected override void Tick()
     {
         // Whoever has fallen meanwhile is still aimed at, where he was.
         if (LiveTarget is { } target) aim = target.PosWorld;
         foreach (var way in Fan((aim - OwnerModel.PosWorld).Direction(), Row.NumberBulletPerWave, Row.SkillAngle / Row.NumberBulletPerWave))
-            Shoot(new StraightProjectileOver { Look = "shot-orb-{element}", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
+            Shoot(new StraightProjectileOver { Look = "shot-cherries", Speed = 6, Length = 1.5f * OwnerModel.GetTotalStatValue(StatType.AttackRange), Direction = way, StopsAtFirst = true },
                 GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
     }
 }

@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
@@ -12,20 +13,21 @@ public sealed class Enemy4007Skill1 : ActiveSkill<Enemy4007Skill1Config>
 
     private Vector2 landing;
 
-    protected override void Begin() => OnBlow("jump", () =>
+    protected override void Begin()
     {
-        if (IsCasting) Dash(landing, LeapSeconds, Height);
-    });
+        OnBlow("jump", () =>
+        {
+            if (IsCasting) Dash(landing, LeapSeconds, Height);
+        });
+        // As soon as he can leap he looks for nobody else, and doesn't walk first.
+        _ = new Watch(this, () =>
+        {
+            if (GameplayDataManager.Instance.UnitsAct && base.CheckCondition() && !OwnerModel.IsPlayingSkill && Leader is { } leader) OwnerModel.SetCurrentTarget(leader);
+        });
+    }
 
     private CharacterModel? Leader => LeaderHeroManager.Instance.Leader is { IsDead: false, Untargetable: false } leader
         && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) <= Row.MaxJumpDistant ? leader : null;
-
-    public override bool CheckCondition()
-    {
-        if (!base.CheckCondition()) return false;
-        if (Leader is { } leader) OwnerModel.SetCurrentTarget(leader);
-        return true;
-    }
 
     protected override void Execute()
     {

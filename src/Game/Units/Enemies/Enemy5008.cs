@@ -5,35 +5,28 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Breathes fire to one side for a while. Whoever walks out of it is safe.</summary>
-public sealed class Enemy5008Skill1 : ChannelSkill<Enemy5008Skill1Config>
+/// <summary>Her sparks set this one or that on fire.</summary>
+public sealed class Enemy5008 : Enemy
 {
-    /// <summary>As wide as the warning: 60 degrees to each side.</summary>
-    private const float Reach = 5, CosHalfAngle = 0.5f, CosDiagonal = 0.7f;
+    private const float BurnChance = 0.2f, BurnSeconds = 3;
 
-    private Vector2 way;
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source == DamageSource.FromRangeAttack && RandomUtils.GetBool(BurnChance)) target.Interactable?.GetAffectStatus(new BurnModel(CharacterModel, target, BurnSeconds));
+        };
+    }
+}
 
+/// <summary>Fire, to where you stand.</summary>
+public sealed class Enemy5008Skill1 : BreathSkill<Enemy5008Skill1Config>
+{
+    protected override float Reach => 5;
+    protected override float Percent => Row.BonusAttackPercent;
     protected override float Duration => Row.Duration;
     protected override float Interval => Row.Interval;
-
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Reach).IsEmpty;
-
-    protected override void Execute()
-    {
-        way = (OwnerModel.CurrentTargetedTarget!.PosWorld - OwnerModel.PosWorld).Direction();
-        // Up, down or aside.
-        way = MathF.Abs(way.Y) > CosDiagonal ? new(0, MathF.Sign(way.Y)) : new(way.X < 0 ? -1 : 1, 0);
-        base.Execute();
-    }
-
-    protected override void Warn(float seconds) => Indicator.Sector(OwnerModel.PosWorld, way * Reach, seconds, CastLifetime);
-
-    protected override void Tick()
-    {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld + way * Reach / 2, Reach / 2);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach))
-            if (Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way) >= CosHalfAngle) Hit(foe, Row.BonusAttackPercent);
-    }
 }
 
 /// <summary>Rings of fire around her, each farther out than the last.</summary>

@@ -20,6 +20,6 @@ public sealed class Enemy6007Skill2 : ActiveSkill<Enemy6007Skill2Config>
 
     private void Fall()
     {
-        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.WarningTime, Burst = 1.2f }, leader.PosWorld, Row.BonusDamagePercent);
+        if (LeaderHeroManager.Instance.Leader is { } leader) Put(new Blast { DelayTime = Row.WarningTime, Burst = 1.2f, Falls = "fall-toast" }, leader.PosWorld, Row.BonusDamagePercent);
     }
 }

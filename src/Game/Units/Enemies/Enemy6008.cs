@@ -8,20 +8,27 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Comes to the boil: faster blows.</summary>
 public sealed class Enemy6008Skill1 : ActiveSkill<Enemy6008Skill1Config>
 {
-    protected override void Strike() =>
-        Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply));
+    private IStatusEffect? boil;
+
+    protected override void Begin() => boil = null;
+
+    protected override void Strike()
+    {
+        if (boil is { HasFinished: false }) boil.Restart();
+        else boil = Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AspdBuffPercent / 100, StatType.AttackSpeed, Row.Duration, StatModifyType.TotalMultiply, vfx: "buff-attack-speed"));
+    }
 }
 
 /// <summary>Leaps beside the leader and carves.</summary>
 public sealed class Enemy6008Skill2 : ActiveSkill<Enemy6008Skill2Config>
 {
-    private const float Radius = 1.6f, Beside = 1.4f, LeapSeconds = 0.45f;
+    private const float Radius = 1.6f, Beside = 3.19f, LeapSeconds = 0.45f;
 
     private Vector2 place;
 
     protected override void Begin() => OnBlow("jump_start", () =>
     {
-        if (IsCasting) Dash(place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0), LeapSeconds, 2);
+        if (IsCasting) Dash(GamePlayHelper.GetValidPointInSafeArea(place, place + new Vector2(place.X > OwnerModel.PosWorld.X ? -Beside : Beside, 0), Unit.BodyRadius), LeapSeconds, 2);
     });
 
     protected override void Execute()
@@ -44,13 +51,21 @@ public sealed class Enemy6008Skill3 : ActiveSkill<Enemy6008Skill3Config>
 {
     private TimedForm rage = null!;
 
-    protected override void Begin() => rage = new(this, () => OwnerModel.OnAttack += Splash, () => OwnerModel.OnAttack -= Splash);
-
-    protected override void Strike()
+    protected override void Begin()
     {
-        rage.Begin(Row.BuffDuration);
-        Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AtkBuffPercent / 100, StatType.Damage, Row.BuffDuration, StatModifyType.BaseMultiply));
+        IStatusEffect? strength = null;
+        rage = new(this, () =>
+        {
+            OwnerModel.OnAttack += Splash;
+            strength = Apply(new StatBuffEffectModel(OwnerModel, OwnerModel, Row.AtkBuffPercent / 100, StatType.Damage, -1, StatModifyType.BaseMultiply, vfx: "rage"));
+        }, () =>
+        {
+            OwnerModel.OnAttack -= Splash;
+            strength?.Stop();
+        });
     }
+
+    protected override void Strike() => rage.Begin(Row.BuffDuration);
 
     private void Splash(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
     {

@@ -1,14 +1,17 @@
 using Emberhold.Battle;
 using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bosses;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Has a few words to say before he fights, and needs a moment when it goes badly.</summary>
+/// <summary>Has a few words to say before he fights, needs a moment when it goes badly, and says that too.</summary>
 public sealed class Enemy6009 : Enemy
 {
     private const float Range = 10, StunnedSeconds = 3;
@@ -19,7 +22,6 @@ public sealed class Enemy6009 : Enemy
     {
         base.Build(model, position);
         hasAppeared = hasStumbled = false;
-        CharacterModel.SetSelfBlockCc();
         Pose("idle");
         var bubble = Owner.GetInChildren<SpeechBubble>() ?? new SceneObject("Speech", Owner) { Position = EffectHeadPoint }.Add<SpeechBubble>();
         for (int i = 0; i < 4; i++)
@@ -46,29 +48,109 @@ public sealed class Enemy6009 : Enemy
     }
 }
 
-/// <summary>Coals all over one side of the hearth.</summary>
+/// <summary>A boss like the great ones: little sticks to him.</summary>
+[Serves(CharacterBehaviorType.Interactable, For = typeof(Enemy6009))]
+public sealed class Enemy6009InteractableBehavior : BossInteractableBehavior;
+
+/// <summary>Sweeps now one side of the hearth and now the other. Whoever stands there in time to read the warning needn't be there in time for the blow.</summary>
+[Serves(CharacterBehaviorType.Attack, For = typeof(Enemy6009))]
+public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
+{
+    private const float Radius = 2.2f, Away = 1.8f;
+
+    /// <summary>How far into his blow it lands.</summary>
+    private const float Lands = 0.38f;
+
+    private RangeUnit side = null!;
+    private bool isRight;
+
+    public override bool InitBehavior(UnitModel model, SceneObject transform)
+    {
+        side = new((CharacterModel)model, Radius);
+        return base.InitBehavior(model, transform);
+    }
+
+    protected override void ExecuteAttackMelee()
+    {
+        // By turns, but not where nobody is.
+        if (!IsAnybodyAt(!isRight) && !IsAnybodyAt(isRight)) IsAnybodyAt(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
+        base.ExecuteAttackMelee();
+        OwnerModel.FaceDirectionTargetMove(new(isRight ? 1 : -1, 0));
+        if (OwnerModel.IsInAttack) Indicator.Circle(OwnerModel, side.Place!.Value, Radius, AttackLeft * Lands, Lifetime);
+    }
+
+    private bool IsAnybodyAt(bool onTheRight)
+    {
+        isRight = onTheRight;
+        side.Place = OwnerModel.PosWorld + new Vector2(isRight ? Away : -Away, 0);
+        return !side.IsEmpty;
+    }
+
+    protected override void HandleEventAttackMelee()
+    {
+        foreach (var foe in side.Targets.ToArray()) Blow(foe);
+    }
+}
+
+/// <summary>Beaten, he gets up, has the last word and leaps away. Only then it is over.</summary>
+[Serves(CharacterBehaviorType.Die, For = typeof(Enemy6009))]
+public sealed class Enemy6009DieBehavior : CharacterDieBehavior
+{
+    /// <summary>From here on nobody sees him any more.</summary>
+    private const float IsAway = 0.6f;
+
+    protected override async Task StartLayingOnGroundAsync(CancellationToken token)
+    {
+        OwnerModel.IsTakingLeave = true;
+        foreach (string clip in new[] { "die", "wake_up" }) await Show(clip, 1);
+        await Show("jump", IsAway);
+        OwnerModel.IsTakingLeave = false;
+        Tell();
+        await FadeoutCharacter(token);
+
+        Task Show(string clip, float share)
+        {
+            Animation?.SetAnimation(clip, loop: false);
+            return Wait.Seconds((Animation?.GetAnimationLength(clip) ?? 0) * share, token);
+        }
+    }
+}
+
+/// <summary>Coals all over one side of the hearth, whichever comes to his mind.</summary>
 public sealed class Enemy6009Skill1 : ActiveSkill<Enemy6009Skill1Config>
 {
+    private const float Radius = 2;
+
+    private static readonly Vector2[] Sides = [new(-2.8f, 0), new(2.8f, 0), new(0, -2)];
+
     private Vector2 place;
 
-    protected override void Warn(float seconds)
+    protected override void Execute()
     {
-        place = LiveTarget?.PosWorld ?? OwnerModel.PosWorld;
-        Indicator.Circle(OwnerModel, place, 2, seconds, CastLifetime);
+        place = OwnerModel.PosWorld + GameRandom.Rules.Pick(Sides);
+        OwnerModel.FaceDirectionTargetMove(place - OwnerModel.PosWorld);
+        base.Execute();
     }
+
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Radius, seconds, CastLifetime);
 
     protected override void Strike() => new IntervalStaticObject
     {
-        Duration = Row.Duration, Interval = Row.Interval, Burst = 2, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
+        Duration = Row.Duration, Interval = Row.Interval, Burst = Radius, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)),
     }.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
 }
 
 /// <summary>His lid, at the leader.</summary>
 public sealed class Enemy6009Skill2 : ActiveSkill<Enemy6009Skill2Config>
 {
+    private const float Radius = 1.8f, FlightSeconds = 1.5f;
+
     protected override void Strike()
     {
-        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is { } leader) Put(new Blast { DelayTime = 1.5f, Burst = 1.8f, OnHit = Weaken }, leader.PosWorld, Row.BonusAtkPercent);
+        if ((LeaderHeroManager.Instance.Leader ?? LiveTarget) is not { } leader) return;
+        Indicator.Circle(OwnerModel, leader.PosWorld, Radius, FlightSeconds, FightLifetime);
+        Shoot(new CurveProjectile { Look = "shot-lid", Impact = "burst-{element}", Duration = FlightSeconds, MaxHeight = 3, Goal = leader.PosWorld, BurstsOnGround = true, Burst = Radius, OnHit = Weaken },
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAtkPercent), type: DamageType.MAGIC));
     }
 
     private void Weaken(CharacterModel foe) =>
@@ -89,7 +171,7 @@ public sealed class Enemy6009Skill3 : ActiveSkill<Enemy6009Skill3Config>
     {
         if (LeaderHeroManager.Instance.Leader is not { } leader) return;
         Vector2 aside = new(RandomUtils.Range(-Spread, Spread), RandomUtils.Range(-Spread, Spread));
-        Put(new Blast { DelayTime = WarningSeconds, Burst = 1.2f, OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)) }, leader.PosWorld + aside, Row.BonusAtkPercent);
+        Put(new Blast { DelayTime = WarningSeconds, Burst = 1.2f, Falls = "meteor", OnHit = foe => Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration)) }, leader.PosWorld + aside, Row.BonusAtkPercent);
     }
 }
 

@@ -1,9 +1,10 @@
 using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
 using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-/// <summary>Throws his snow globe where somebody stands. It bursts the harder, the more resistant he is.</summary>
+/// <summary>Puts his snow globe where somebody stands. Whoever is still near when it cracks feels it, the harder, the more resistant he is.</summary>
 public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>
 {
     private Vector2 place;
@@ -16,5 +17,5 @@ public sealed class Enemy7004Skill1 : ActiveSkill<Enemy7004Skill1Config>
 
     protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, place, Row.SkillAllyRadius, seconds, CastLifetime);
 
-    protected override void Strike() => new Blast { DelayTime = 0.26f, Burst = Row.SkillAllyRadius }.Launch(place, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+    protected override void Strike() => new Trap { Look = "snow-globe", Impact = "snow-globe-crack", Burst = Row.SkillAllyRadius }.Launch(place, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
 }

@@ -21,11 +21,12 @@ public sealed class Enemy7010Skill1 : ActiveSkill<Enemy7010Skill1Config>
 /// <summary>A draught that takes from everybody in it and gives to him.</summary>
 public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
 {
-    protected override void Strike() => new IntervalStaticObject
+    protected override void Strike()
     {
-        Duration = Row.Duration, Interval = Row.Interval, Burst = 2,
-        OnHit = _ => Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.Bleed)),
-    }.Launch(LiveTarget?.PosWorld ?? OwnerModel.PosWorld, GetDamageInfo(Row.Bleed, type: DamageType.DIRECT));
+        IntervalStaticObject draught = new() { Duration = Row.Duration, Interval = Row.Interval, Burst = 2, OnHit = _ => Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.Bleed)) };
+        draught.Launch(LiveTarget?.PosWorld ?? OwnerModel.PosWorld, GetDamageInfo(Row.Bleed, type: DamageType.DIRECT));
+        FightLifetime.OnEnd(draught.Finish);
+    }
 }
 
 /// <summary>While he draws breath, blows do him half the harm.</summary>

@@ -11,13 +11,21 @@ namespace Emberhold.Units.Enemies;
 [Serves(CharacterBehaviorType.Patrol, For = typeof(Boss))]
 public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float Sight = 6.5f, LookSeconds = 0.2f, FollowSeconds = 1, LeastPause = 1, MostPause = 5, LeastWay = 0.5f, MostWay = 3;
+    private const float LookSeconds = 0.2f, FollowSeconds = 1, LeastWay = 0.5f;
     private const int Draws = 30;
 
     private RangeUnit range = null!;
     private CharacterModel? follows;
     private Vector2 origin;
     private float lookLeft, followLeft, pauseLeft;
+
+    /// <summary>How far it sees; 0 for who follows nobody.</summary>
+    protected virtual float Sight => 6.5f;
+
+    /// <summary>What it strolls around, how far, and how long it stands about in between.</summary>
+    protected virtual Vector2 Centre => origin;
+    protected virtual float MostWay => 3;
+    protected virtual (float Least, float Most) Pause => (1, 5);
 
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
@@ -32,7 +40,7 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
     public virtual void Update()
     {
         if (OwnerModel.IsDead || OwnerModel.IsPlayingSkill || OwnerModel.IsBeingTargeted.HasTarget) return;
-        if ((lookLeft -= Time.Delta) <= 0) Look();
+        if (Sight > 0 && (lookLeft -= Time.Delta) <= 0) Look();
         if (follows != null) Follow(follows);
         else if ((pauseLeft -= Time.Delta) <= 0 && OwnerModel.IsMoveable && !OwnerModel.IsInEnchant) Stroll();
     }
@@ -58,13 +66,13 @@ public class EnemyPatrolBehavior : CharacterBehavior, IUpdateManually
         OwnerModel.StartMovePathNav(foe.PosCache);
     }
 
-    private void Stroll()
+    protected void Stroll()
     {
-        pauseLeft = GameRandom.Rules.Float(LeastPause, MostPause);
+        pauseLeft = GameRandom.Rules.Float(Pause.Least, Pause.Most);
         for (int i = 0; i < Draws; i++)
         {
             float angle = GameRandom.Rules.Int(0, 72) * 5 * MathF.PI / 180, way = GameRandom.Rules.Float(LeastWay, MostWay);
-            var point = origin + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+            var point = Centre + way * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
             if (!GamePlayHelper.ValidatePointInAreaSafe(point)) continue;
             OwnerModel.StartMovePathNav(point);
             return;

@@ -5,6 +5,7 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Enemies;
 
@@ -28,29 +29,6 @@ public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
     }
 }
 
-/// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
-public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
-{
-    protected abstract float Duration { get; }
-    protected abstract float Interval { get; }
-
-    protected override float GetDurationSkill() => base.GetDurationSkill() + Duration;
-
-    protected sealed override void Strike()
-    {
-        Figure?.SetAnimation(AnimName, loop: true);
-        Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
-    }
-
-    private void Channel(int left)
-    {
-        Tick();
-        if (left > 1) After(Interval, () => Channel(left - 1));
-    }
-
-    protected abstract void Tick();
-}
-
 /// <summary>Nothing of one kind of damage gets through to the foe and its friends for a while.</summary>
 public abstract class WardSkill<T> : ActiveSkill<T> where T : SkillData
 {
@@ -69,6 +47,50 @@ public abstract class WardSkill<T> : ActiveSkill<T> where T : SkillData
     }
 }
 
+/// <summary>Up, down or aside: how large foes see the world.</summary>
+internal static class Sides
+{
+    private const float Steep = 0.7f;
+
+    /// <summary>The side on which the unit's target stands.</summary>
+    public static Vector2 Towards(CharacterModel unit)
+    {
+        var way = ((unit.CurrentTargetedTarget?.PosWorld ?? unit.PosWorld + unit.FaceDirection) - unit.PosWorld).Direction();
+        return MathF.Abs(way.Y) > Steep ? new(0, MathF.Sign(way.Y)) : new(way.X < 0 ? -1 : 1, 0);
+    }
+}
+
+/// <summary>Breathes to one side for a while. Whoever walks out of it is safe.</summary>
+public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
+{
+    private Vector2 way;
+
+    protected abstract float Reach { get; }
+
+    /// <summary>Of the unit's Damage, each time.</summary>
+    protected abstract float Percent { get; }
+
+    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Reach).IsEmpty;
+
+    protected override void Execute()
+    {
+        way = Sides.Towards(OwnerModel);
+        base.Execute();
+    }
+
+    protected override void Warn(float seconds) => Indicator.Sector(OwnerModel.PosWorld, way * Reach, seconds, CastLifetime);
+
+    protected override void Open()
+    {
+        if (PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, aim: way) is { } breath) CastLifetime.OnEnd(breath.Stop);
+    }
+
+    protected override void Tick()
+    {
+        foreach (var foe in FoesAhead(way * Reach)) Hit(foe, Percent);
+    }
+}
+
 /// <summary>Something comes down on a marked place. Whoever has left it by then is safe.</summary>
 public sealed class Blast : StaticObject
 {
@@ -78,10 +100,11 @@ public sealed class Blast : StaticObject
 /// <summary>Foes that other foes bring along.</summary>
 internal static class Spawns
 {
-    public static async Task Call(CharacterModel parent, SpiderSpawn kind, IReadOnlyList<ResourceData> drops, Action? died)
+    public static void Call(CharacterModel parent, SpiderSpawn kind, IReadOnlyList<ResourceData> drops, Action? died)
     {
         var place = GamePlayHelper.GetValidPointInRange(parent.PosWorld, 1.2f);
-        var unit = await UnitsManager.Instance.CreateEnemyAsync(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
+        StatusVfx.Play(parent, "appear", place);
+        var unit = UnitsManager.Instance.CreateEnemy(kind.ChildId, parent.Level, place, drops, kind.IsBoss, kind.IsScale);
         if (unit?.Get<Character>()?.CharacterModel is { } child) child.DeathEvent += _ => died?.Invoke();
         else died?.Invoke();
     }

@@ -21,7 +21,7 @@ public abstract class Sleeper : Enemy
         IsAwake = IsDummy;
         if (IsAwake) return;
         CharacterModel.SetUntargetable(IsHidden);
-        Look($"{UnitId}-{Disguise}");
+        Wear(Disguise);
         Pose("idle");
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
     }
@@ -35,18 +35,19 @@ public abstract class Sleeper : Enemy
     /// <summary>Every frame until something wakes it.</summary>
     protected abstract void Watch();
 
+    /// <summary>It stands, and begins to fight.</summary>
+    protected virtual void Rise() { }
+
     protected void WakeUp()
     {
         if (IsAwake) return;
         IsAwake = true;
-        Look($"{UnitId}");
-        Appear();
+        TakeOff();
+        Appear().OnEnd(() =>
+        {
+            if (!CharacterModel.IsDead) Rise();
+        });
         Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(CharacterModel is not EnemyModel { IsBoss: true });
         CharacterModel.SetUntargetable(false);
-    }
-
-    private void Look(string look)
-    {
-        if (Owner.GetInChildren<SkeletonAnimatorComponent>() is { } figure && ArtBaker.Book.Has(look)) figure.Player.Look = look;
     }
 }

@@ -25,7 +25,8 @@ public sealed class ChestObject(ChestObjectModel model) : Visual
     protected override void Frame()
     {
         if (IsOpen) return;
-        if (Vector2.Distance(LeaderHeroManager.Instance.Anchor, Owner.WorldPosition) >= model.RangeDetect) near = 0;
+        var team = LeaderHeroManager.Instance;
+        if (Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, Owner.WorldPosition) >= model.RangeDetect) near = 0;
         else if ((near += Time.Delta) >= model.TimeTrigger) Open();
     }
 

@@ -15,20 +15,22 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     internal List<ObjectInteractable> Workable { get; } = [];
 
     /// <summary>
-    /// Brings all of a map to life; what the player took for good at this stage lies spent already. In the labyrinth chests appear only
-    /// when a room is cleared: <see cref="PutChest"/>.
+    /// Brings all of a map to life; what the player took for good at this stage lies spent already. Where nothing of it would be paid, trees and ore
+    /// only stand there, and chests don't. Those of the labyrinth appear when a room is cleared: <see cref="PutChest"/>.
     /// </summary>
-    /// <param name="scene">Numbers its spots, from 1: these are the numbers under which claims are saved.</param>
-    /// <param name="land">The row of the tables.</param>
-    public void Open(MapScene scene, int land = 0)
+    /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
+    public void Open(MapScene scene)
     {
         var tables = ConfigDataManager.Instance;
-        for (int i = 0; i < scene.Map.Spots.Count; i++)
+        var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
+        if (battle.ModeType == ModeType.None) campaign.RenumberClaims(campaign.ChestInTownClaimed, scene.Map.Spots);
+        else if (battle.ModeType == ModeType.Campaign) campaign.RenumberClaims(campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType), scene.Map.Spots);
+        foreach (var spot in scene.Map.Spots)
         {
-            var prop = scene.Props[scene.Map.Spots[i]];
-            if (prop.Part.StartsWith("prop/timber-")) Put(prop, i + 1, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(land));
-            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, i + 1, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(land));
-            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, i + 1, tables.GetData<ChestConfig>());
+            var prop = scene.Props[spot];
+            if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
+            else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
+            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>());
         }
     }
 
@@ -43,9 +45,9 @@ public sealed class FieldObjects : Singleton<FieldObjects>
 
     private void Put(Prop prop, int id, TeamType team, ObjectLevelConfigItem? row)
     {
-        if (row == null) return;
         var battle = GameplayDataManager.Instance;
-        // Other modes count their places from 1 as well, and save no claims.
+        if (row == null || !battle.HasLoot) return;
+        // Other modes save no claims.
         bool isClaimed = battle.ModeType == ModeType.Campaign
             && BaseUserData.Instance.CampaignUserData.CheckResourceObjectClaimed(battle.MapId, battle.StageId, battle.DifficultType, id);
         if (isClaimed) prop.Part += team == TeamType.Wood ? "-stump" : "-broken";
@@ -63,7 +65,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
             _ => false,
         };
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
-        if (isClaimed || battle.ModeType == ModeType.Labyrinth || table == null) prop.Owner.Destroy();
+        if (isClaimed || !battle.HasLoot || table == null) prop.Owner.Destroy();
         else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null)));
     }
 }

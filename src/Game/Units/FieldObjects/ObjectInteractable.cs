@@ -32,7 +32,7 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
         if (IsSpent) return;
         prop?.Hit();
         SoundManager.PlaySound(model.TeamType == TeamType.Wood ? SoundType.ChopTree : SoundType.DigRuby);
-        DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head, DamageType.PHYSICS, DamageType.NONE);
+        DamageFloatingTextController.Instance?.Show("damage_text", 1, model.PosWorld + Head);
         if (--model.CurrentDestroyHits < 1) Spend();
     }
 
@@ -44,8 +44,8 @@ public sealed class ObjectInteractable(ObjectModel model) : Component
         FieldObjects.Instance.Workable.Remove(this);
         prop?.Spend();
         bool isTree = model.TeamType == TeamType.Wood;
+        if (isTree) SoundManager.PlaySound(SoundType.TreeFall);
         if (model.Rewards is [var first, ..]) Drops.Collect(first.Reward, model.PosWorld, delay: isTree ? FallSeconds : 0);
-        model.DestroyEvent?.Invoke();
         this.PostEvent(isTree ? EventDispatcherIDs.CutTree : EventDispatcherIDs.ClaimMine, model.UnitId);
     }
 }

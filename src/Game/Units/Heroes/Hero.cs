@@ -32,13 +32,6 @@ public class Hero : Character
 
     protected override string SkillTable(int unitId) => $"Hero{unitId}Skill";
 
-    /// <summary>Builds the hero for one spawn. The one who walks through the town brings no skills.</summary>
-    public virtual void BuildHero(UnitModel model, Vector2 position, IReadOnlyList<Skill>? skills)
-    {
-        if (model is CharacterModel character && skills is { Count: > 0 }) SetupSkillData(character, skills);
-        Build(model, position);
-    }
-
     public override void Build(UnitModel model, Vector2 position)
     {
         if (model is CharacterModel { CharacterType: var type }) (IsDummy, IsBoss) = (type == CharacterType.Dummy, type == CharacterType.Boss);

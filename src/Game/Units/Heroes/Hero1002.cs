@@ -45,7 +45,7 @@ public sealed class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
         Dash(target.PosWorld + way * Beyond, Seconds, step: () =>
         {
             if (target.IsDead || !isCaught && !FoesIn(Contact).Targets.Contains(target)) return;
-            if (!target.IsInBlockCc && !target.IsInBlockDebuff && target is not EnemyModel { IsBoss: true } and not BossModel)
+            if (!target.IsInBlockCc && !target.IsInBlockDebuff && !target.IsBoss)
                 target.Character?.SetPositionUnit(OwnerModel.PosWorld + way * Contact);
             if (isCaught) return;
             isCaught = true;

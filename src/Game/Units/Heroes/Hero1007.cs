@@ -13,7 +13,7 @@ public sealed class Hero1007Skill1 : ActiveSkill<Hero1007Skill1Config>
         if (LiveTarget is not { } target) return;
         Put(new StaticObject
         {
-            Burst = 1.2f, DelayTime = 0.4f, Warns = true, Impact = "smash",
+            Falls = "fall-flower-pot", Burst = 1.2f, DelayTime = 0.4f, Warns = true,
             OnHit = victim => Apply(new StunEffectModel(OwnerModel, victim, Row.StunDuration)),
         }, target.PosWorld, Row.BonusAttackPercent);
     }

@@ -33,15 +33,16 @@ public sealed class Hero2006Skill2 : PassiveSkill<Hero2006Skill2Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
     {
-        if (source == DamageSource.FromMeleeAttack) OwnerModel.AddMarkEffect(target, MarkType.Mark2006, Crack, Row.StackDuration, "mark", canResetDuration: true);
+        if (source != DamageSource.FromMeleeAttack) return;
+        var cracks = OwnerModel.AddMarkEffect(target, MarkType.Mark2006, null, Row.StackDuration, "mark", canResetDuration: true);
+        if (cracks?.NumberStack >= Row.NumberStackTrigger) Break(target, cracks);
     };
 
-    private void Crack(CharacterModel target, int cracks)
+    private void Break(CharacterModel target, MarkEffect cracks)
     {
-        if (cracks != Row.NumberStackTrigger) return;
         Deal(target, target.GetBaseStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100, DamageType.PHYSICS);
-        // The last crack is seen for a moment.
-        After(0.5f, () => OwnerModel.StopMarkEffect(target, MarkType.Mark2006), BuildLifetime);
+        // The last crack is seen for a moment, and whoever hits it then breaks it once more.
+        After(0.5f, cracks.Stop, BuildLifetime);
     }
 }
 

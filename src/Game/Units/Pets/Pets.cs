@@ -1,22 +1,18 @@
 using Emberhold.Units.Behaviors;
-using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Pets;
 
 /// <summary>A helper that a hero's skill calls for a while.</summary>
 public class HeroPet : Character
 {
-    /// <summary>The object is named after its kind, which its number alone doesn't tell.</summary>
-    protected override void SetSkin(UnitModel model)
-    {
-        base.SetSkin(model);
-        if (Owner.GetInChildren<FigurePlayer>() is { } figure) figure.Look = Owner.Name;
-    }
+    /// <summary>The object is named after its kind, which its number alone doesn't tell. It wears the colours of its master.</summary>
+    protected override string OwnLook => Owner.Name + CharacterModel.Look[$"{UnitId}".Length..];
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
-        if (model is HeroPetModel { LifeTime: >= 0 } pet) LeaveLater(pet.LifeTime + (Animation?.GetAnimationLength(Animation.GetAnimationName(AnimationType.Appear)) ?? 0)).Forget();
+        MakeEntrance();
+        if (model is HeroPetModel { LifeTime: >= 0 } pet) LeaveLater(pet.LifeTime + (Animation?.GetAnimationLength("appear") ?? 0)).Forget();
     }
 
     private async Task LeaveLater(float seconds)
@@ -35,10 +31,16 @@ public class HeroPet : Character
         type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }
 
-/// <summary>A pet that the player raised.</summary>
+/// <summary>A pet that the player raised. It helps with its skill alone, and nobody can do anything to it.</summary>
 public class Pet : Character
 {
     protected override string SkillTable(int unitId) => $"Pet{unitId}Skill";
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.KeepOutOfReach(BuildLifetime);
+    }
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
         type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);

@@ -58,14 +58,17 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
     }
 
     /// <summary>The skill that the unit shows its readiness for.</summary>
-    public CharacterSkillBehavior? GetSkillActive() => GetSkill(0);
+    public CharacterSkillBehavior? GetSkillActive() => skills.Where(skill => skill.SkillType == SkillType.Active).MinBy(skill => skill.SkillId);
 
     public CharacterSkillBehavior? GetSkill(int skillId) => skills.Find(skill => skill.SkillId == skillId);
 
-    public CharacterSkillBehavior? GetSkillReady()
+    public T? GetSkill<T>() where T : CharacterSkillBehavior => skills.Find(static skill => skill is T) as T;
+
+    /// <param name="isAlone">There is no foe: only those that need none.</param>
+    public CharacterSkillBehavior? GetSkillReady(bool isAlone = false)
     {
         foreach (var skill in skills)
-            if (skill.SkillType == SkillType.Active && skill.CheckCondition()) return skill;
+            if (skill.SkillType == SkillType.Active && !(isAlone && skill.NeedsTarget) && skill.CheckCondition()) return skill;
         return null;
     }
 
@@ -74,7 +77,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
     public virtual void Update()
     {
         if (approaching != null) Approach(approaching);
-        else if (CheckCanUseSkill() && (CurrSkillReady = GetSkillReady()) is { } skill)
+        // Nobody stops on his way for a skill that has time.
+        else if (CheckCanUseSkill() && (OwnerModel.HasTarget || !OwnerModel.IsPathNavMoving) && (CurrSkillReady = GetSkillReady(!OwnerModel.HasTarget)) is { } skill)
         {
             if (!skill.MoveToUse || OwnerModel.CurrentTargetedTarget is not { } target || OwnerModel.IsInReach(target)) skill.ExecuteSkill();
             // Who can't walk tries again when he can, or when the target comes.
@@ -116,7 +120,8 @@ public class CharacterExecuteSkillBehavior : CharacterBehavior, IUpdateManually,
 
     // --- what breaks it off ---
 
-    private void Cancel()
+    /// <summary>Whatever it casts, or walks up to somebody for.</summary>
+    public void Cancel()
     {
         EndApproach();
         foreach (var skill in skills) skill.CancelSkill();

@@ -17,9 +17,13 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>So many percent of one of the unit's stats.</summary>
     protected float PercentOf(StatType stat, float percent) => OwnerModel.GetTotalStatValue(stat) * percent / 100;
 
-    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical.</summary>
-    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null) =>
-        OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+    /// <summary>A hit of this skill. With a normal attack as a further source it can be critical, and so it can with a chance of its own: 1 is always.</summary>
+    protected DamageInfo GetDamageInfo(float damage, CharacterModel? target = null, DamageSource also = DamageSource.None, DamageType? type = null, float? critChance = null) =>
+        critChance is { } chance ? OwnerModel.GetDamageInfoWithCritChance(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target, chance)
+            : OwnerModel.GetDamageInfo(damage, type ?? OwnerModel.DamageType, Source | also, OwnerModel, target);
+
+    /// <summary>As often as the unit's normal attacks are critical.</summary>
+    protected float CritChance => OwnerModel.GetTotalStatValue(StatType.CritChance);
 
     /// <summary>Hits with so many percent of the unit's Damage. Answers whether the target lives on.</summary>
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
@@ -30,6 +34,25 @@ public abstract partial class CharacterSkillBehavior
         target.Interactable?.GetHit(GetDamageInfo(damage, target, type: type));
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
+    }
+
+    /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
+    protected bool DealAsAttack(CharacterModel target, float damage, DamageType? type = null)
+    {
+        var means = OwnerModel.IsBeingTargeted.Type == AttackType.AttackRange ? DamageSource.FromRangeAttack : DamageSource.FromMeleeAttack;
+        var hit = GetDamageInfo(damage, target, means, type);
+        OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+        target.Interactable?.GetHit(hit);
+        PlayVfx("hit-{element}", target);
+        return !target.IsDead;
+    }
+
+    /// <summary>Beats a foe at once, whatever health it has left. Ask first whether it is a boss. With <see cref="DamageType.KO"/>, who can't be hurt is safe from it.</summary>
+    protected void KnockOut(CharacterModel target, DamageType type = DamageType.INSTANT_KILL)
+    {
+        PlayVfx("knock-out", target);
+        Audio.Play("knock-out");
+        target.Interactable?.GetHit(GetDamageInfo(0, target, type: type));
     }
 
     /// <summary>Hits everybody in a circle with so many percent of the unit's Damage. Those who live on get what follows.</summary>
@@ -50,21 +73,16 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>A circle around the unit that knows its friends, without itself.</summary>
     protected RangeUnit AlliesIn(float radius) => new(OwnerModel, radius, findsAllies: true);
 
-    /// <summary>The foes around a place, as they are now.</summary>
-    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place }.Targets];
+    /// <summary>The foes around a place, as they are now. To a charmed unit those are its friends.</summary>
+    protected CharacterModel[] FoesAt(Vector2 place, float radius) => [.. new RangeUnit(OwnerModel, radius) { Place = place, Team = OwnerModel.SearchTargetType }.Targets];
 
-    /// <summary>The foes on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
-    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width)
-    {
-        float length = way.Length();
-        var ahead = way.Direction();
-        return Array.FindAll(FoesAt(from + way / 2, (length + width) / 2), foe =>
-        {
-            var to = foe.PosWorld - from;
-            float body = foe.Character?.BodyRadius ?? 0, along = Vector2.Dot(to, ahead), aside = MathF.Abs(to.X * ahead.Y - to.Y * ahead.X);
-            return along >= -body && along <= length + body && aside <= width / 2 + body;
-        });
-    }
+    /// <summary>The same on a straight way from a place, as <see cref="Indicator.Rect"/> shows it.</summary>
+    protected CharacterModel[] FoesAlong(Vector2 from, Vector2 way, float width) =>
+        [.. new RangeUnit(OwnerModel, width / 2) { Place = from, Way = way, Team = OwnerModel.SearchTargetType }.Targets];
+
+    /// <summary>The same before the unit, as wide and far as <see cref="Indicator.Sector"/> and the effects "cone-{element}" show it.</summary>
+    protected IEnumerable<CharacterModel> FoesAhead(Vector2 way) => FoesAt(OwnerModel.PosWorld, way.Length())
+        .Where(foe => Vector2.Dot((foe.PosWorld - OwnerModel.PosWorld).Direction(), way.Direction()) >= 0.5f);
 
     // --- shots and what shows ---
 
@@ -74,8 +92,12 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
     protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));
 
-    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there.</summary>
-    protected void Put(BaseBullet bullet, Vector2 place, float percent) => bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
+    /// <summary>Puts it down at a place, aimed at nobody: it strikes everybody there, even when its maker has fallen, unless a lifetime says otherwise.</summary>
+    protected void Put(BaseBullet bullet, Vector2 place, float percent, Lifetime? until = null)
+    {
+        bullet.Launch(place, GetDamageInfo(PercentOf(StatType.Damage, percent)));
+        until?.OnEnd(bullet.Finish);
+    }
 
     /// <summary>Directions around one: 0, +1, -1, +2, -2 ... steps aside.</summary>
     protected static IEnumerable<Vector2> Fan(Vector2 ahead, int number, float stepDegrees) => Enumerable.Range(0, number)
@@ -83,11 +105,21 @@ public abstract partial class CharacterSkillBehavior
 
     /// <summary>On a unit, as large as it is; names may have the unit's {element} in them. It ends by itself, loops after so many seconds.</summary>
     protected PlayingEffect? PlayVfx(string name, CharacterModel on, float seconds = 0) =>
-        on.OwnerTransform.Exists() ? StatusVfx.Play(OwnerModel, name, on.OwnerTransform, 1, seconds) : null;
+        on.VfxParent.Exists() ? StatusVfx.Play(OwnerModel, name, on.VfxParent, 1, seconds) : null;
 
-    /// <summary>On the ground. At scale 1 a circle has a radius of 1.</summary>
-    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0) =>
-        StatusVfx.Play(OwnerModel, name, place, scale, default, seconds);
+    /// <summary>On the ground. At scale 1 a circle has a radius of 1. What leads somewhere needs the way.</summary>
+    protected PlayingEffect? PlayVfx(string name, Vector2 place, float scale = 1, float seconds = 0, Vector2 aim = default) =>
+        StatusVfx.Play(OwnerModel, name, place, scale, aim, seconds);
+
+    /// <summary>Over the whole screen until the cast ends, or what else the lifetime says: what some outfits of the player's own heroes show.</summary>
+    protected void PlayOverScreen(string name, Lifetime? lifetime = null)
+    {
+        if (OwnerModel.TeamType != TeamType.Ally) return;
+        Tell(VfxActionType.Spawn);
+        (lifetime ?? CastLifetime).OnEnd(() => Tell(VfxActionType.Remove));
+
+        void Tell(VfxActionType action) => MessageManager.Instance.PublisherGlobal(new VfxBattleUiMessage("", name, action));
+    }
 
     // --- what takes time ---
 
@@ -114,7 +146,7 @@ public abstract partial class CharacterSkillBehavior
     }
 
     /// <summary>
-    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody finds it. What breaks off the cast
+    /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast
     /// leaves the unit where it is, on its feet.
     /// </summary>
     /// <param name="to">Where to.</param>
@@ -124,33 +156,49 @@ public abstract partial class CharacterSkillBehavior
     /// <param name="landed">Only when it got there.</param>
     protected void Dash(Vector2 to, float seconds, float height = 0, Action? step = null, Action? landed = null)
     {
-        var from = OwnerModel.PosWorld;
-        to = Core.GamePlayHelper.GetValidPointInSafeArea(from, to, Unit.BodyRadius);
-        var body = height > 0 ? OwnerModel.OwnerTransform!.FindChild("Body") : null;
-        if (height > 0)
+        to = FreeWayTo(to);
+        Dash(() => to, seconds, height, step, landed);
+    }
+
+    /// <summary>The same after somebody, wherever he goes meanwhile. It ends beside him.</summary>
+    protected void DashAfter(CharacterModel target, float seconds, float height = 0, Action? step = null, Action? landed = null)
+    {
+        var place = OwnerModel.PosWorld;
+        Dash(() => place = target.IsDead ? place : FreeWayTo(OwnerModel.PointToStrike(target)), seconds, height, step, landed);
+    }
+
+    /// <summary>As far as no wall is in the way.</summary>
+    protected Vector2 FreeWayTo(Vector2 place) => Core.GamePlayHelper.GetValidPointInSafeArea(OwnerModel.PosWorld, place, Unit.BodyRadius);
+
+    /// <summary>The same to a place that may change on the way.</summary>
+    protected void Dash(Func<Vector2> goal, float seconds, float height = 0, Action? step = null, Action? landed = null)
+    {
+        Lifetime air = new();
+        CastLifetime.OnEnd(air.End);
+        var body = height > 0 ? OwnerModel.VfxParent : null;
+        if (height > 0) OwnerModel.KeepOutOfReach(air);
+        air.OnEnd(() =>
         {
-            OwnerModel.SetUntargetable(true);
-            CastLifetime.OnEnd(() => Stand(body));
-        }
+            if (body.Exists()) body.Position = default;
+        });
+        var from = OwnerModel.PosWorld;
         Tweens.Value(0, 1, seconds, t =>
         {
-            Unit.SetPositionUnit(Vector2.Lerp(from, to, t));
+            Unit.SetPositionUnit(Vector2.Lerp(from, goal(), t));
             if (body != null) body.Position = new(0, height * 4 * t * (1 - t));
             step?.Invoke();
-        }, CastLifetime).OnDone(() =>
+        }, air).OnDone(() =>
         {
-            if (height > 0) Stand(body);
+            air.End();
             landed?.Invoke();
         });
     }
 
-    private void Stand(SceneObject? body)
-    {
-        if (body.Exists()) body.Position = default;
-        if (!OwnerModel.IsDead) OwnerModel.SetUntargetable(false);
-    }
-
     // --- status effects ---
+
+    /// <summary>A stat raised by so many percent: chances and other shares get that much more, all else is multiplied.</summary>
+    protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
+        new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
 
     /// <summary>Applies an effect, or answers none when the target refuses it.</summary>
     protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
@@ -162,6 +210,14 @@ public abstract partial class CharacterSkillBehavior
         if (Apply(effect) is not { } running) return null;
         kept.Add(running);
         return running;
+    }
+
+    /// <summary>Makes it walk so many percent slower, unless somebody else holds it back more. The latest time counts.</summary>
+    protected IStatusEffect? Slow(CharacterModel target, float percent, float seconds)
+    {
+        foreach (var effect in target.StatusEffects)
+            if (!effect.HasFinished && effect.StatusEffectModel is SlowEffectModel other && other.SenderModel != OwnerModel && other.SlowValue > percent / 100) return null;
+        return target.Interactable?.GetSingleAffectStatus(new SlowEffectModel(OwnerModel, target, percent / 100, seconds, StatModifyType.TotalMultiply), isResetTime: true);
     }
 
     protected void StopKept()

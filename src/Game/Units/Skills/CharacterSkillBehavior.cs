@@ -25,9 +25,30 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>The unit walks up to its target first.</summary>
     public virtual bool MoveToUse => false;
 
+    /// <summary>Otherwise it is also cast between fights, when the unit stands about.</summary>
+    public virtual bool NeedsTarget => true;
+
+    /// <summary>Nobody finds, hurts or stops the unit until the cast is over.</summary>
+    protected virtual bool IsOutOfReach => false;
+
+    /// <summary>Nothing stops the cast: stuns wait until it is over.</summary>
+    protected virtual bool IsSteady => false;
+
+    /// <summary>The cooldown stands still as long as this is true: while a form, a shield or a pet lasts, or the cast itself.</summary>
+    protected virtual bool CooldownWaits => false;
+
+    /// <summary>Used up for the rest of the battle, and of a whole run of the labyrinth.</summary>
+    public bool IsSpent { get; set; }
+
     public SkillModel? MySkillModel { get; private set; }
     public int SkillId => MySkillModel?.Id ?? 0;
     public bool IsCasting => isCasting;
+
+    /// <summary>For what hangs on the end of a cast: it hasn't come to its end.</summary>
+    protected bool IsCutShort => castLeft > 0;
+
+    /// <summary>How far it is from being used again, for the bar below the health; 1 when it can be.</summary>
+    public virtual float Readiness => MySkillModel is not { IsReady: false } skill ? 1 : skill.Cooldown > 0 ? Math.Clamp(1 - skill.CurrentCooldown / GetSkillCooldown(), 0, 1) : 0;
 
     protected CharacterModel OwnerModel { get; private set; } = null!;
     internal CharacterModel Model => OwnerModel;
@@ -54,7 +75,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (delayLeft, castLeft, isCooling, isCasting, AttackTimeScale) = (0, 0, false, false, 1);
+        (delayLeft, castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, 0, false, false, false, 1);
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);
@@ -95,7 +116,7 @@ public abstract partial class CharacterSkillBehavior : Component
         for (int i = 0; i < Blocks.Count; i++)
             if (Blocks[i].IsOn) Blocks[i].Tick();
         if (delayLeft > 0 && (delayLeft -= Time.Delta) <= 0) StartCooldown();
-        if (isCooling && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
+        if (isCooling && !CooldownWaits && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
         if (isCasting && (castLeft -= Time.Delta) <= 0) EndCast();
     }
 
@@ -112,6 +133,8 @@ public abstract partial class CharacterSkillBehavior : Component
         OwnerModel.FaceDirectionTarget();
         OwnerModel.StopMovePathNav();
         CooldownReadyToAttack(GetDurationSkill());
+        if (IsOutOfReach) OwnerModel.KeepOutOfReach(CastLifetime);
+        if (IsSteady) OwnerModel.KeepSteady(CastLifetime);
         Execute();
     }
 
@@ -151,7 +174,8 @@ public abstract partial class CharacterSkillBehavior : Component
 
     // --- readiness ---
 
-    private void GetReady()
+    /// <summary>The skill can be used again at once.</summary>
+    protected void GetReady()
     {
         isCooling = false;
         var skill = MySkillModel!;
@@ -171,7 +195,7 @@ public abstract partial class CharacterSkillBehavior : Component
     {
         delayLeft = 0;
         (MySkillModel!.IsReady, MySkillModel.CurrentCooldown, isCooling) = (false, cooldown, true);
-        if (cooldown <= 0) GetReady();
+        if (cooldown <= 0 && !CooldownWaits) GetReady();
     }
 
     /// <summary>Stays ready until then.</summary>
@@ -229,6 +253,9 @@ public abstract partial class CharacterSkillBehavior : Component
 
     /// <summary>The item was made for this very hero.</summary>
     protected bool HasSpecialSoulbound => SoulboundBehavior.Exists() && SoulboundBehavior.VictimId == OwnerModel.UnitId;
+
+    /// <summary>The numbers of that item; none when the hero wears another.</summary>
+    protected T? SpecialSoulbound<T>() where T : SoulboundData => HasSpecialSoulbound ? SoulboundBehavior!.GetSoulboundData<T>() : null;
 
     public void SetSoulboundControl(SoulboundBehavior soulbound)
     {

@@ -1,9 +1,3 @@
-using Emberhold.Battle;
-using Emberhold.Config;
-using Emberhold.Units.Effects;
-using Emberhold.Units.Pets;
-using Emberhold.Units.Targeting;
-
 namespace Emberhold.Units.Skills;
 
 /// <summary>
@@ -48,193 +42,71 @@ public abstract class SkillBlock
     protected internal virtual void Tick() { }
 }
 
-/// <summary>What a block does to its unit by status effects. Refused ones are left out.</summary>
-public abstract class EffectBlock(CharacterSkillBehavior skill) : SkillBlock(skill)
+/// <summary>Looks at something in every frame, as long as the unit stands.</summary>
+public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBlock(skill)
 {
-    private readonly List<IStatusEffect> running = [];
-
-    protected void Apply(IEnumerable<StatusEffectModel> effects)
-    {
-        foreach (var model in effects)
-            if (model.TargetModel.Interactable?.GetAffectStatus(model) is { } effect) running.Add(effect);
-    }
-
-    protected override void Stop()
-    {
-        foreach (var effect in running) effect.Stop();
-        running.Clear();
-    }
-
-    protected void RestartAll()
-    {
-        foreach (var effect in running)
-            if (!effect.HasFinished) effect.Restart();
-    }
-}
-
-/// <summary>
-/// A buff that grows with each <see cref="Add"/>, up to a limit, and begins its time anew. Who blocks buffs loses it.
-/// <code>fury = new(this, Row.StackLimit, count => [new StatBuffEffectModel(OwnerModel, OwnerModel, count * 0.1f, StatType.Damage, 5, StatModifyType.TotalMultiply)]);</code>
-/// </summary>
-public sealed class StackedBuff : EffectBlock
-{
-    private readonly int limit;
-    private readonly Func<int, IEnumerable<StatusEffectModel>> effects;
-
-    public StackedBuff(CharacterSkillBehavior skill, int limit, Func<int, IEnumerable<StatusEffectModel>> effects) : base(skill)
-    {
-        (this.limit, this.effects) = (limit, effects);
-        Unit.OnStartBlockBuff += _ => End();
-    }
-
-    /// <summary>Stays when the time runs out, so that the next one builds on it. Only an end in between clears it.</summary>
-    public int Count { get; private set; }
-
-    public void Add(int number = 1)
-    {
-        if (Unit.IsInBlockBuff || Unit.IsDead) return;
-        Begin();
-        base.Stop();
-        Count = Math.Min(Count + number, limit);
-        Apply(effects(Count));
-    }
-
-    /// <summary>Gives it its full time again, when it still runs.</summary>
-    public void Restart() => RestartAll();
-
-    protected override void Start() => Count = 0;
-
-    protected override void Stop()
-    {
-        base.Stop();
-        Count = 0;
-    }
-}
-
-/// <summary>
-/// A buff that holds while something is true of the unit's health, such as little of it.
-/// <code>new WhileBuff(this, () => OwnerModel.HpPercent &lt;= 0.3f, () => [new StatBuffEffectModel(...)]);</code>
-/// </summary>
-public sealed class WhileBuff : EffectBlock
-{
-    private readonly Func<bool> holds;
-    private readonly Func<IEnumerable<StatusEffectModel>> effects;
-
-    public WhileBuff(CharacterSkillBehavior skill, Func<bool> holds, Func<IEnumerable<StatusEffectModel>> effects) : base(skill)
-    {
-        (this.holds, this.effects) = (holds, effects);
-        Unit.HealthChangedEvent += (_, _, _, _, _) => Check();
-        Unit.OnStartBlockBuff += _ => Check();
-        Unit.OnEndBlockBuff += _ => Check();
-    }
-
-    protected internal override void Resume() => Check();
-
-    /// <summary>Ask again, when it depends on more than health.</summary>
-    public void Check()
-    {
-        if (!Unit.IsDead && !Unit.IsInBlockBuff && holds()) Begin();
-        else End();
-    }
-
-    protected override void Start() => Apply(effects());
-}
-
-/// <summary>Strengthens friends or weakens foes for as long as they stand near the unit.</summary>
-public sealed class Aura : SkillBlock
-{
-    private readonly RangeUnit range;
-    private readonly Dictionary<CharacterModel, IStatusEffect> held = [];
-
-    /// <param name="skill">Whose it is.</param>
-    /// <param name="range">AlliesIn or FoesIn so much.</param>
-    /// <param name="effect">What everybody inside gets; without an end of its own.</param>
-    public Aura(CharacterSkillBehavior skill, RangeUnit range, Func<CharacterModel, StatusEffectModel> effect) : base(skill)
-    {
-        this.range = range;
-        range.UnitInRange = unit =>
-        {
-            if (unit.Interactable?.GetAffectStatus(effect(unit)) is { } running) held[unit] = running;
-        };
-        range.UnitOutRange = unit =>
-        {
-            if (held.Remove(unit, out var running)) running.Stop();
-        };
-    }
-
     protected internal override void Resume() => Begin();
 
-    protected override void Start() => range.Update();
-    protected override void Stop() => range.Clear();
-    protected internal override void Tick() => range.Update();
+    protected override void Start() { }
+    protected override void Stop() { }
+    protected internal override void Tick() => look();
 }
 
 /// <summary>
 /// Another state of the unit for so many seconds: a form, a stance, a rage. What <paramref name="on"/> changes, <paramref name="off"/> changes back, in every case.
+/// <code>wolf = new(this, Grow, Shrink) { Look = "beast" };</code>
 /// </summary>
-public sealed class TimedForm(CharacterSkillBehavior skill, Action on, Action off) : SkillBlock(skill)
+public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, Action? off = null) : SkillBlock(skill)
 {
+    /// <summary>How the unit looks meanwhile: the part behind its number in the looks. The bar below its health counts the time down then.</summary>
+    public string Look { get; init; } = "";
+
+    /// <summary>Every frame.</summary>
+    public Action? Step { get; init; }
+
     public float TimeLeft { get; set; }
+
+    /// <summary>1 at its beginning, 0 at its end.</summary>
+    public float ShareLeft => seconds > 0 ? TimeLeft / seconds : 0;
+
+    /// <summary>Ends with it, for what shows meanwhile.</summary>
+    public Lifetime Lifetime { get; private set; } = new();
+
+    private float seconds, extended;
 
     /// <summary>Called again, it only lasts longer.</summary>
     public void Begin(float seconds)
     {
-        TimeLeft = seconds;
+        (TimeLeft, extended) = (this.seconds = seconds, 0);
         Begin();
     }
 
-    protected override void Start() => on();
-    protected override void Stop() => off();
-
-    protected internal override void Tick()
+    /// <summary>Lasts so much longer, until it has been given so much in all.</summary>
+    public void Extend(float seconds, float most)
     {
-        if ((TimeLeft -= Time.Delta) <= 0) End();
-    }
-}
-
-/// <summary>Helpers that a skill calls. They leave when their time is over, when there are too many of them, and with their master.</summary>
-/// <param name="skill">Whose they are.</param>
-/// <param name="limit">The most at a time: the oldest makes room.</param>
-public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBlock(skill)
-{
-    private readonly List<HeroPetModel> pets = [];
-
-    /// <summary>Those who still live, the oldest first.</summary>
-    public IReadOnlyList<HeroPetModel> Pets
-    {
-        get
-        {
-            pets.RemoveAll(pet => pet.IsDead);
-            return pets;
-        }
+        if (!IsOn || extended >= most) return;
+        extended += seconds;
+        TimeLeft += seconds;
     }
 
-    /// <param name="kind">Its look and its classes: Pet2011.</param>
-    /// <param name="stats">What it is like; often shares of its master's.</param>
-    /// <param name="lifeTime">Seconds; less than 0 until it is killed.</param>
-    /// <param name="place">Beside its master when nothing is said.</param>
-    public HeroPetModel? Call(string kind, CharacterStatsInfo stats, float lifeTime, Vector2? place = null)
+    protected override void Start()
     {
-        if (Unit.IsDead) return null;
-        Begin();
-        if (Pets.Count >= limit) Leave(pets[0]);
-        var pet = UnitsManager.Instance.CreateHeroPet(kind, Unit, stats, lifeTime, place ?? Core.GamePlayHelper.GetValidPointInRange(Unit.PosWorld, 1));
-        pets.Add(pet);
-        return pet;
+        Lifetime = new();
+        if (Look.Length > 0) Unit.Character!.Wear(Look, this);
+        on?.Invoke();
     }
-
-    protected override void Start() { }
 
     protected override void Stop()
     {
-        foreach (var pet in Pets.ToArray()) Leave(pet);
-        pets.Clear();
+        Lifetime.End();
+        off?.Invoke();
+        if (Look.Length > 0 && Unit.Character.Exists()) Unit.Character.TakeOff(this);
     }
 
-    private void Leave(HeroPetModel pet)
+    protected internal override void Tick()
     {
-        pets.Remove(pet);
-        if (pet.Character.Exists()) ((HeroPet)pet.Character).KillPet();
+        Step?.Invoke();
+        if ((TimeLeft -= Time.Delta) <= 0) End();
     }
 }
 
@@ -244,6 +116,9 @@ public sealed class Summons(CharacterSkillBehavior skill, int limit) : SkillBloc
 /// </summary>
 public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Func<bool> canSave, Action saved) : SkillBlock(skill)
 {
+    /// <summary>Even when it is beaten at once, whatever health it had.</summary>
+    public bool HoldsAgainstAll { get; init; }
+
     protected internal override void Resume() => Begin();
 
     protected override void Start() => Unit.Saviours.Add(Save);
@@ -251,8 +126,8 @@ public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Fun
 
     private bool Save(DamageInfo hit)
     {
-        // Whoever is executed, or leaves because his time is over, isn't saved.
-        if (hit.DamageType == DamageType.INSTANT_KILL || (hit.DamageSource & DamageSource.Expire) != 0 || !canSave()) return false;
+        // Whoever leaves because his time is over isn't saved.
+        if (hit.DamageType == DamageType.INSTANT_KILL && !HoldsAgainstAll || (hit.DamageSource & DamageSource.Expire) != 0 || !canSave()) return false;
         Unit.BuffHp(Math.Max(Unit.MaxHp * hpPercent, 1), DamageType.NONE, DamageSource.FromRevive);
         saved();
         return true;

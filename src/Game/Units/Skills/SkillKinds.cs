@@ -1,5 +1,6 @@
+using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Units.Behaviors;
+using Emberhold.Heroes;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -36,7 +37,7 @@ public abstract class RowSkill<T> : CharacterSkillBehavior where T : SkillData
 /// </summary>
 public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 {
-    private bool isOver = true;
+    private bool isOver = true, hasWarned;
 
     public sealed override SkillType SkillType => SkillType.Active;
 
@@ -54,8 +55,12 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
             Strike();
         });
         OwnerModel.SkillCancellationEvent += id => isOver |= id == SkillId;
-        // Each skill of a unit listens to a word of its own.
-        OnCue(SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}", Warn);
+        // Each skill of a unit listens to a word of its own. A clip that goes round and round says it each time.
+        OnCue(SkillId == 0 ? "cast_time" : $"cast_time_{SkillId}", seconds =>
+        {
+            if (!hasWarned) Warn(seconds);
+            hasWarned = true;
+        });
     }
 
     /// <summary>Hears what the skill's animation tells beside its blows, with the seconds that it gives. One listener for each name.</summary>
@@ -80,7 +85,7 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
 
     protected void PlayCast()
     {
-        isOver = false;
+        isOver = hasWarned = false;
         if (CastVfx.Length > 0 && PlayVfx(CastVfx, OwnerModel) is { } vfx) CastLifetime.OnEnd(vfx.Stop);
         if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
         else Strike();
@@ -90,52 +95,118 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected virtual void Strike() { }
 }
 
+/// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
+public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    protected abstract float Duration { get; }
+    protected abstract float Interval { get; }
+
+    protected sealed override void Strike()
+    {
+        // So long from here on, whatever the clip still has to show.
+        CooldownReadyToAttack(Duration);
+        CastLifetime.OnEnd(Ended);
+        Figure?.SetAnimation(AnimName, loop: true);
+        Open();
+        Channel(Math.Max(1, (int)MathF.Ceiling(Duration / Interval - 0.001f)));
+    }
+
+    private void Channel(int left)
+    {
+        Tick();
+        if (left > 1) After(Interval, () => Channel(left - 1));
+    }
+
+    /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>
+    protected virtual void Open() { }
+
+    protected abstract void Tick();
+
+    /// <summary>It is over; <see cref="CharacterSkillBehavior.IsCutShort"/> when something broke it off.</summary>
+    protected virtual void Ended() { }
+}
+
 /// <summary>A skill that acts by itself, on what it hears from its unit and others.</summary>
 public abstract class PassiveSkill<T> : RowSkill<T> where T : SkillData
 {
     public sealed override SkillType SkillType => SkillType.Passive;
 }
 
-/// <summary>An active skill that takes the place of every n-th normal attack instead of cooling down.</summary>
-public abstract class CountedSkill<T> : ActiveSkill<T> where T : SkillData
+/// <summary>
+/// A passive skill that acts whenever it is ready and has a reason to: say which in <see cref="CharacterSkillBehavior.CheckCondition"/>. It breaks off
+/// nothing that the unit does, and only silence and death keep it still.
+/// </summary>
+public abstract class ReflexSkill<T> : PassiveSkill<T> where T : SkillData
 {
-    /// <summary>Attacks since the last use.</summary>
-    protected int Attacks { get; set; }
-
-    /// <summary>Which attack it replaces; 0 for none.</summary>
-    protected abstract int Every { get; }
-
-    protected override void InitSkill()
+    protected sealed override void Frame()
     {
-        base.InitSkill();
-        Attacks = 0;
-        OwnerModel.OnAttack += (_, _, _, _, _) => Attacks++;
+        base.Frame();
+        if (MySkillModel is not { IsReady: true } || !GameplayDataManager.Instance.UnitsAct || OwnerModel.IsDead || OwnerModel.IsSilenced || !CheckCondition()) return;
+        StartCooldown();
+        Act();
     }
 
-    public override bool CheckCondition() => !IgnoreSkill && OwnerModel.HasTarget && Every > 0 && Attacks + 1 >= Every;
+    protected abstract void Act();
+}
 
-    protected override void Execute()
+/// <summary>A passive skill that raises its unit's stats for good, as its row says.</summary>
+public abstract class BonusSkill<T> : PassiveSkill<T> where T : SkillData, IHasInstantBuff
+{
+    protected override void Begin()
     {
-        Attacks = 0;
-        PlayCast();
+        foreach (var (value, stat, layer) in Row.GetBuffData()) StatSheet.Strengthen(OwnerModel, new(stat, value, layer));
     }
 }
 
 /// <summary>
-/// A passive skill that now and then takes the place of a normal attack: the attack plays the skill's animation, at its own pace, and lands as
-/// <see cref="Strike"/>.
+/// Saves its unit from death, once in a battle and once in a whole run of the labyrinth. It lies there for a while, where no hit and no effect reaches it
+/// and foes turn to others; then it is back with a share of its health.
 /// </summary>
-public abstract class AttackSkill<T> : PassiveSkill<T> where T : SkillData
+public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
 {
+    private TimedForm form = null!;
+
+    protected abstract float HealthPercent { get; }
+
+    /// <summary>How long it lies there; as long as its clip when nothing is said.</summary>
+    protected virtual float Seconds => Figure?.GetAnimationLength(AnimName) ?? 0;
+
+    /// <summary>How it looks meanwhile, such as "cocoon". That body rests, while its own plays the clip of the skill.</summary>
+    protected virtual string Look => "";
+
+    protected sealed override bool IsOutOfReach => true;
+    protected sealed override float GetDurationSkill() => Seconds;
+
     protected override void InitSkill()
     {
         base.InitSkill();
-        OnBlow(AnimName, Strike);
-        Unit.GetBehavior<CharacterAttackBehavior>()?.Replacements.Add(type => Replaces(type) ? AnimName : null);
+        form = new(this) { Look = Look };
+        _ = new LastStand(this, 0, () => !IsSpent, () =>
+        {
+            IsSpent = true;
+            OwnerModel.ClearAllDebuffEffect();
+            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+            ExecuteSkill();
+        }) { HoldsAgainstAll = true };
     }
 
-    /// <summary>Asked once for each attack, so it may draw lots or count.</summary>
-    protected abstract bool Replaces(AttackType type);
+    protected sealed override void Execute()
+    {
+        OwnerModel.IsImmune = true;
+        CastLifetime.OnEnd(() =>
+        {
+            OwnerModel.IsImmune = false;
+            form.End();
+            if (OwnerModel.IsDead) return;
+            OwnerModel.SetCurrentHp(OwnerModel.MaxHp * HealthPercent / 100, DamageSource.FromRevive);
+            Rise();
+        });
+        form.Begin(Seconds);
+        Figure?.SetAnimation(Look.Length > 0 ? "idle" : AnimName, loop: Look.Length > 0);
+        Fall();
+    }
 
-    protected abstract void Strike();
+    protected virtual void Fall() { }
+
+    protected virtual void Rise() { }
 }

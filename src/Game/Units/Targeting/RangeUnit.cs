@@ -1,7 +1,7 @@
 namespace Emberhold.Units.Targeting;
 
 /// <summary>
-/// The units inside a circle: foes or friends of whoever asks, never himself. It looks when it is read, so what it answers is always true;
+/// The units inside a circle, or on a strip of ground: foes or friends of whoever asks, never himself. It looks when it is read, so what it answers is always true;
 /// <see cref="UnitInRange"/> and <see cref="UnitOutRange"/> are told by <see cref="Update"/>, which whoever listens calls every frame.
 /// </summary>
 public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies = false)
@@ -15,6 +15,9 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     /// <summary>Somewhere else than around the unit itself.</summary>
     public Vector2? Place { get; set; }
+
+    /// <summary>A strip from there on, so far and twice the radius wide, instead of a circle.</summary>
+    public Vector2 Way { get; set; }
 
     /// <summary>The side in whose name it looks; shots of charmed units look for the other one.</summary>
     public TeamType Team { get; set; } = attacker.TeamType;
@@ -80,9 +83,16 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
         var (layer, teams) = FindsAllies
             ? (GamePlayHelper.GetLayerDetectAlly(Team), SearchTargetExtend.GetTypeAlly(Team))
             : (GamePlayHelper.GetLayerDetectTarget(Team), SearchTargetExtend.GetTypeTarget(Team));
-        // A circle finds whose body it touches.
-        float reach = Radius + (unit.Character?.BodyRadius ?? 0);
-        return Vector2.DistanceSquared(Place ?? attacker.PosWorld, unit.PosWorld) <= reach * reach && SearchTargetExtend.Finds(layer, teams, unit);
+        return Touches(unit.PosWorld - (Place ?? attacker.PosWorld), unit.Character?.BodyRadius ?? 0) && SearchTargetExtend.Finds(layer, teams, unit);
+    }
+
+    /// <summary>It finds whose body it touches.</summary>
+    private bool Touches(Vector2 to, float body)
+    {
+        float reach = Radius + body;
+        if (Way == default) return to.LengthSquared() <= reach * reach;
+        float length = Way.Length(), along = Vector2.Dot(to, Way) / length, aside = MathF.Abs(to.X * Way.Y - to.Y * Way.X) / length;
+        return along >= -body && along <= length + body && aside <= reach;
     }
 
     // --- choosing among them ---

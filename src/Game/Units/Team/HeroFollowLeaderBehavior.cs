@@ -13,7 +13,7 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
     private const float MaxDistance = 6, Near = 0.8f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
 
     private float wait, replan;
-    private Vector2 order = Points.NoPoint, firstOrder = Points.NoPoint;
+    private Vector2 order = Points.NoPoint;
     private bool isFollowing;
 
     private bool IsCanFollow => !OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle;
@@ -33,15 +33,11 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
     {
         if (!IsCanFollow || OwnerModel.IsPlayingSkill) return;
         (order, wait) = (point, point.IsNoPoint() ? 0 : Math.Max(1, index) * SecondsBetween);
-        if (firstOrder.IsNoPoint()) firstOrder = point;
     }
 
-    /// <summary>Where the leader came by a moment ago. A world boss that doesn't move has everybody at the place of the first order.</summary>
-    private Vector2 GetPointFollow()
-    {
-        if (LeaderHeroManager.Instance.Leader is not { } leader) return Points.NoPoint;
-        return GameplayDataManager.Instance.ModeType == ModeType.WorldBoss ? firstOrder : leader.IsPathNavMoving ? leader.PositionPrevCache : leader.PosWorld;
-    }
+    /// <summary>Where the leader came by a moment ago.</summary>
+    private static Vector2 GetPointFollow() =>
+        LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint : leader.IsPathNavMoving ? leader.PositionPrevCache : leader.PosWorld;
 
     public void Update()
     {

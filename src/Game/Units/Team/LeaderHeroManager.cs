@@ -3,16 +3,6 @@ using Emberhold.UserData;
 
 namespace Emberhold.Units.Team;
 
-/// <summary>A unit that can bring fallen teammates back. Of several that could, only the one with the smallest number acts.</summary>
-public interface IRevivableCharacter
-{
-    /// <summary>Whether it could right now; none until its skill is set up.</summary>
-    Func<bool>? SkillReviveReady { get; }
-
-    /// <summary>Its own number plus 10 for hero 3026, 1000 for hero 3013, 1000000 for eidolon 9912.</summary>
-    int Priority { get; }
-}
-
 /// <summary>
 /// Who fights on which side, who leads the player's team, and where each member stands. Its object is the team's anchor: it goes with the leader
 /// while he is steered and stands where an automatic battle is bound for; the places of the others lie around it.
@@ -28,6 +18,7 @@ public sealed class LeaderHeroManager : Component
     private readonly Dictionary<int, Vector2> places = [];
     private readonly List<CharacterModel> flashing = [];
     private int formationLeader = -1, firstLeader = -1;
+    private Vector2 ownCamp, otherCamp;
 
     /// <summary>What one side has on the field, in the order in which it came.</summary>
     private sealed class Side
@@ -47,11 +38,11 @@ public sealed class LeaderHeroManager : Component
 
     public CharacterModel? Leader { get; private set; }
 
-    /// <summary>Told of every hero that joins a side, also in the middle of a battle.</summary>
-    public Action<TeamType, CharacterModel>? OnAddHero { get; set; }
+    /// <summary>Told of every hero, eidolon and called helper that joins a side, also in the middle of a battle.</summary>
+    public Action<TeamType, CharacterModel>? OnJoin { get; set; }
 
     /// <summary>The player's heroes that live. A battle without any is lost.</summary>
-    public int NumberHeroActive => ally.Heroes.Count(IsActive);
+    public int NumberHeroActive => CountHeroActive(TeamType.Ally);
 
     public int NumberMember => ally.Heroes.Count;
     public bool IsMaxMember => NumberMember == MaxMember;
@@ -77,12 +68,12 @@ public sealed class LeaderHeroManager : Component
             if (ally.Heroes.Count == 1) formationLeader = ReadFormationLeader();
             if (Leader == null || hero.UnitId == formationLeader) SetLeader(hero);
         }
-        OnAddHero?.Invoke(team, hero);
+        OnJoin?.Invoke(team, hero);
     }
 
-    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(SideOf(team)?.HeroPets, pet);
+    public void AddHeroPet(TeamType team, CharacterModel pet) => AddUntilDeath(team, SideOf(team)?.HeroPets, pet);
 
-    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(SideOf(team)?.Eidolons, eidolon);
+    public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(team, SideOf(team)?.Eidolons, eidolon);
 
     public void AddPet(TeamType team, CharacterModel pet) => SideOf(team)?.Pets.Add(pet);
 
@@ -100,7 +91,7 @@ public sealed class LeaderHeroManager : Component
     public void ClearData()
     {
         ForgetMembers();
-        OnAddHero = null;
+        OnJoin = null;
     }
 
     private void ForgetMembers()
@@ -111,11 +102,12 @@ public sealed class LeaderHeroManager : Component
         flashing.Clear();
     }
 
-    private static void AddUntilDeath(List<CharacterModel>? list, CharacterModel unit)
+    private void AddUntilDeath(TeamType team, List<CharacterModel>? list, CharacterModel unit)
     {
         if (list == null) return;
         list.Add(unit);
         unit.DeathEvent += _ => list.Remove(unit);
+        OnJoin?.Invoke(team, unit);
     }
 
     private Side? SideOf(TeamType team) => team switch { TeamType.Ally => ally, TeamType.Enemy => opponent, _ => null };
@@ -128,10 +120,22 @@ public sealed class LeaderHeroManager : Component
 
     public List<CharacterModel> GetAllHeroActive(TeamType team) => SideOf(team)?.Heroes.FindAll(IsActive) ?? [];
 
+    /// <summary>Makes no list: for questions that come in every frame.</summary>
+    public int CountHeroActive(TeamType team)
+    {
+        int count = 0;
+        foreach (var hero in SideOf(team)?.Heroes ?? [])
+            if (IsActive(hero)) count++;
+        return count;
+    }
+
     /// <summary>Heroes, then the pets that they called, then eidolons.</summary>
     public List<CharacterModel> GetAllTeam(TeamType team) => [.. SideOf(team)?.Team ?? []];
 
     public List<CharacterModel> GetAllTeamActive(TeamType team) => [.. (SideOf(team)?.Team ?? []).Where(IsActive)];
+
+    /// <summary>The first hero of a side that fits, fallen ones too.</summary>
+    public CharacterModel? FindHero(TeamType team, Predicate<CharacterModel> which) => SideOf(team)?.Heroes.Find(which);
 
     /// <summary>The first unit of a side's team that fits. Makes no list: for questions that come with every blow.</summary>
     public CharacterModel? FindInTeam(TeamType team, Predicate<CharacterModel> which)
@@ -170,10 +174,6 @@ public sealed class LeaderHeroManager : Component
 
     private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
         count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
-
-    /// <summary>The number of the reviver that acts first; 0 when none is ready.</summary>
-    public int GetPriorityRevive(TeamType team) => SideOf(team) is not { } side ? 0 : side.Heroes.Concat(side.Eidolons).Where(IsActive)
-        .Select(unit => unit.Character as IRevivableCharacter).Where(unit => unit?.SkillReviveReady?.Invoke() == true).Select(unit => unit!.Priority).DefaultIfEmpty().Min();
 
     // --- who leads ---
 
@@ -259,7 +259,12 @@ public sealed class LeaderHeroManager : Component
         return places.TryGetValue(id, out var place) ? place : Points.NoPoint;
     }
 
-    public static Vector2 GetPointRallyArena(CharacterModel model) => new(model.TeamType == TeamType.Ally ? 2 : -2, 1.5f);
+    /// <summary>Two teams fight on their own: here and there is where they came from.</summary>
+    public void MeetBetween(Vector2 own, Vector2 others) => (ownCamp, otherCamp) = (own, others);
+
+    /// <summary>Where a side of them gathers: in the middle, a step towards its own camp.</summary>
+    public Vector2 GetPointRallyArena(TeamType side) =>
+        (ownCamp + otherCamp) / 2 + (ownCamp - otherCamp).Direction() * (side == TeamType.Ally ? 1 : -1);
 
     public bool CheckHeroInsideAreaTeam(int unitId, Vector2 place) => Vector2.Distance(GetPointRally(unitId), place) < RadiusAreaTeam;
 

@@ -66,7 +66,12 @@ public class CharacterHealthBar : Visual
         if (seenLife > life) Fill(seenLife, Tint.Cream);
         if (shieldEnd > 0) Fill(Math.Min(shieldEnd, 1), Tint.White);
         if (life > 0) Fill(life, isAlly ? Tint.Green : Tint.Red);
-        if (hasCooldown) pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
+        if (hasCooldown)
+        {
+            // It must be seen on sand and on snow.
+            pen.Round(SKRect.Create(-42, -8, 114, 11), 5, Tint.Night);
+            pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
+        }
 
         var round = SKRect.Create(-78, -38, 44, 44);
         pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);

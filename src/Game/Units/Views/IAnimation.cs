@@ -30,9 +30,6 @@ public interface IAnimation
     void SetFlip(bool isFaceRight);
     void SetSkin(UnitModel unit);
 
-    /// <summary>Has art for walking up and down.</summary>
-    bool CanMove4Direction { get; }
-
     /// <summary>Of the whole figure, apart from each animation's own; 0 freezes it.</summary>
     float Speed { get; set; }
 
@@ -43,7 +40,10 @@ public interface IAnimation
     void Flash(Vector4 tint, float seconds);
 
     string GetAnimationName(AnimationType type);
+
+    /// <summary>The same seen from where it goes, for bodies that have art for it.</summary>
     string GetAnimationName(AnimationType type, Direction direction);
+
     string GetAnimationNameCurrent();
 
     /// <summary>Seconds; 0 for an animation the figure doesn't have.</summary>

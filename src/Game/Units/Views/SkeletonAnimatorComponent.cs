@@ -19,9 +19,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     public FigurePlayer Player { get; private set; } = null!;
 
-    /// <summary>Has art for walking up and down.</summary>
-    public bool CanMove4Direction { get; set; }
-
     /// <summary>Looks the same from both sides.</summary>
     public bool IgnoreFlip { get; set; }
 
@@ -75,13 +72,21 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     // --- names ---
 
-    public virtual string GetAnimationName(AnimationType type) => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "";
+    public virtual string GetAnimationName(AnimationType type) => type switch
+    {
+        AnimationType.Appear => "appear",
+        AnimationType.End => "end",
+        AnimationType.Jump => "jump",
+        _ => (uint)type < BaseNames.Length ? BaseNames[(int)type] : "",
+    };
+
+    /// <summary>Who rides runs on other legs.</summary>
+    private bool Turns => Player.Knows("run") && Player.Knows("run_90");
 
     public virtual string GetAnimationName(AnimationType type, Direction direction) => (type, direction) switch
     {
-        (AnimationType.Move, Direction.Up) => "run_90",
-        (AnimationType.Move, Direction.Down) => "run_270",
-        (AnimationType.Move, _) => "run",
+        (AnimationType.Move, Direction.Up) when Turns => "run_90",
+        (AnimationType.Move, Direction.Down) when Turns => "run_270",
         _ => GetAnimationName(type),
     };
 

@@ -5,7 +5,7 @@ public static class StatusVfx
 {
     public static void Show(CharacterModel target, string name, float seconds)
     {
-        if (Engine.Ui.Paper != null && target.OwnerTransform.Exists()) Engine.Effects.Play(name, target.OwnerTransform, seconds: seconds);
+        if (Engine.Ui.Paper != null && target.VfxParent.Exists()) Engine.Effects.Play(name, target.VfxParent, seconds: seconds);
     }
 
     /// <summary>Goes with an object. Here and below, {element} in a name is that of the unit who does it.</summary>
@@ -19,7 +19,7 @@ public static class StatusVfx
     /// <summary>The mark of a blow.</summary>
     public static void ShowImpact(CharacterModel target)
     {
-        if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.Character.Owner);
+        if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.VfxParent!);
     }
 
     /// <summary>Stays where the unit fell.</summary>

@@ -13,10 +13,10 @@ public class BodyColliderComponent : Component
     public void SetLayerBody(int layer) => Owner.Layer = layer;
 }
 
-/// <summary>A hero's body, with the ring under its feet and the gravestone that it leaves.</summary>
+/// <summary>A hero's body, with the ring under its feet while it lives and the gravestone that it leaves.</summary>
 public sealed class HeroColliderComponent : BodyColliderComponent
 {
-    private bool isOwnHero;
+    private bool isOwnHero, isAuto, isBuried;
 
     /// <summary>Shown under the player's own heroes while he steers them himself.</summary>
     public SceneObject? Foot { get; set; }
@@ -24,18 +24,30 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     public SceneObject? Gravestone { get; set; }
 
     protected override void Created() =>
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) => ShowFoot(isOn is true), Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AutoPlay, (_, isOn) =>
+        {
+            isAuto = isOn is true;
+            Show();
+        }, Lifetime);
 
     public override void InitComponent(TeamType teamType)
     {
         base.InitComponent(teamType);
-        isOwnHero = teamType == TeamType.Ally;
-        ShowFoot(GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
+        (isOwnHero, isAuto) = (teamType == TeamType.Ally, GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
+        Bury(false);
     }
 
-    private void ShowFoot(bool isAuto) => Foot?.SetActive(isOwnHero && !isAuto);
+    public void Bury(bool isDead)
+    {
+        isBuried = isDead;
+        Show();
+    }
 
-    public void SetActiveGraveStone(bool isShow) => Gravestone?.SetActive(isShow);
+    private void Show()
+    {
+        Foot?.SetActive(isOwnHero && !isAuto && !isBuried);
+        Gravestone?.SetActive(isBuried);
+    }
 }
 
 /// <summary>Where a unit's shots start, and what its normal attack shoots. Units with something of their own derive from it.</summary>
@@ -57,7 +69,8 @@ public class ShootComponent : Component
     {
         while (idle.TryPop(out var bullet))
             if (!bullet.IsDestroyed) return bullet;
-        return new StraightProjectile { Look = look, Home = idle };
+        // Flasks are thrown.
+        return look == "shot-flask" ? new CurveProjectile { Look = look, Home = idle, CannotMiss = true, Duration = 0.5f, MaxHeight = 1 } : new StraightProjectile { Look = look, Home = idle };
     }
 
     public void Aim(SceneObject firePoint, string unit)
@@ -66,18 +79,4 @@ public class ShootComponent : Component
         string[] parts = ArtBaker.Book.Has(unit) ? ArtBaker.Book[unit].Parts : [];
         look = Looks.FirstOrDefault(row => parts.Any(part => part.Contains(row.Part))).Look ?? "shot-orb-{element}";
     }
-}
-
-/// <summary>Where effects sit on a body that an animation moves away from the unit's place.</summary>
-public sealed class CharacterPositionComponent : Component
-{
-    public SceneObject HeadTransform { get; set; } = null!;
-    public SceneObject MidTransform { get; set; } = null!;
-    public Vector2 PosUpper { get; set; }
-    public Vector2 PosUnder { get; set; }
-
-    public Vector2 EffectHeadPoint => HeadTransform.Position + PosUpper;
-    public Vector2 EffectMidPointTop => MidTransform.Position + PosUpper;
-    public Vector2 EffectMidPoint => MidTransform.Position;
-    public Vector2 EffectFootPoint => MidTransform.Position - PosUnder;
 }

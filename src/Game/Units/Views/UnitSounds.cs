@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Units.Effects;
 
 namespace Emberhold.Units.Views;
 
@@ -12,6 +13,13 @@ internal static class UnitSounds
     {
         ["slime"] = "hit-slime", ["octopus"] = "hit-slime", ["object"] = "hit-wood", ["plinth"] = "hit-stone", ["giant"] = "hit-stone", ["bloom"] = "hit-leaf",
         ["spirit"] = "hit-magic", ["sylph"] = "hit-magic",
+    };
+
+    /// <summary>What comes over a unit, for better or worse.</summary>
+    private static readonly Dictionary<StatusEffectType, string> Comes = new()
+    {
+        [StatusEffectType.Heal] = "heal", [StatusEffectType.Regen] = "heal", [StatusEffectType.Shield] = "shield", [StatusEffectType.Stun] = "stun", [StatusEffectType.Freeze] = "freeze",
+        [StatusEffectType.Burn] = "burn", [StatusEffectType.Poison] = "poison",
     };
 
     /// <summary>How a blow on a body of this rig sounds.</summary>
@@ -31,10 +39,18 @@ internal static class UnitSounds
         // A skill sounds like its element, as it looks.
         string cast = Engine.Effects.Find("cast-{element}", model.UnitId).Replace("dark", "shadow");
         model.OnExecuteSkill += _ => Play(model, cast);
+        model.EffectImpactedEvent += type =>
+        {
+            if (Comes.TryGetValue(type, out string? sound)) Play(model, sound);
+        };
+        model.ShieldChangedEvent += (change, _, _, _) =>
+        {
+            if (change < 0 && model.ShieldCache <= 0) Play(model, "shield-break");
+        };
         model.DeathEvent += _ => Play(model, model is HeroModel ? "nap" : "pop");
     }
 
-    private static void Play(CharacterModel unit, string sound)
+    public static void Play(CharacterModel unit, string sound)
     {
         var view = Camera.Instance.View;
         float side = (unit.PosCache.X - view.MidX) / Math.Max(view.Width, 1) * 2;

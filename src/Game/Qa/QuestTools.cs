@@ -1,0 +1,58 @@
+using Emberhold.Quests;
+using Emberhold.Tutorial;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Qa;
+
+/// <summary>Moves quests and lessons on, or back.</summary>
+public sealed class QuestTools : ITools
+{
+    private static readonly Field Quest = new("Quest"), Group = new("Group"), First = new("From group"), Last = new("To group"), Step = new("Step");
+
+    public IEnumerable<ToolGroup> Groups =>
+    [
+        new(ToolPage.Quests, "Main quests", [Quest], new("Show", ShowQuest) { IsSilent = true }, new("Skip", SkipQuest), new("Begin Anew", BeginAnew) { Question = "Back to the first quest?" }),
+        new(ToolPage.Quests, "Daily quests", [], new Tool("Complete All", () => Complete(QuestContainerIds.Daily))),
+        new(ToolPage.Quests, "The guide", [Group, First, Last, Step], new("Complete Groups", CompleteGroups), new("Forget Group", ForgetGroup), new("Complete Step", () => TutorialManager.Instance.CompleteStepTutorial(Step.Number))),
+    ];
+
+    private static MainQuestUserData Main => BaseUserData.Instance.DailyUserData.MainQuestUserData;
+    private static TutorialUserData Guide => BaseUserData.Instance.TutorialUserData;
+
+    /// <summary>Counts every quest of a family up to its goal.</summary>
+    internal static void Complete(QuestContainerIds family)
+    {
+        foreach (var quest in QuestManager.Instance.GetQuest(family)?.GetQuests() ?? throw new Refusal("Its quests aren't there.")) quest.SetCompleteProgress();
+    }
+
+    private static Task ShowQuest() => Quest.Number > 0 ? Navigator.Main.LoadModalAsync(ScreenIds.main_quest_float, Quest.Number) : throw new Refusal("Which quest?");
+
+    private static void SkipQuest()
+    {
+        if (QuestManager.Instance.GetQuest(QuestContainerIds.MainQuest) is not { } family || family.GetTotalQuest() <= Main.QuestId) throw new Refusal("That was the last one.");
+        Main.QuestId++;
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.ClaimMainQuest);
+    }
+
+    private static void BeginAnew()
+    {
+        Main.QuestId = 1;
+        Main.MainQuest.Clear();
+        QuestManager.Instance.Initialized();
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.ClaimMainQuest);
+    }
+
+    private static void CompleteGroups()
+    {
+        if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1)) throw new Refusal("Which group?");
+        if (Group.Number > 0) Guide.AddFullGroupTutorialFollowId(Group.Number);
+        if (First.Number > 0) for (int group = First.Number; group <= Last.Number; group++) Guide.AddFullGroupTutorialFollowId(group);
+    }
+
+    private static void ForgetGroup()
+    {
+        if (!Guide.DictCompleteStepTutorial.Remove(Group.Number)) throw new Refusal("Nothing of it is done.");
+        Guide.DataChanged();
+    }
+}

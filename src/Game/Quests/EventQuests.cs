@@ -1,0 +1,95 @@
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
+using Emberhold.UserData;
+
+namespace Emberhold.Quests;
+
+/// <summary>
+/// The quests of an event while it runs: those of its season, with what the event's record holds of them. Some open day by day. They count before, and wait.
+/// </summary>
+internal class EventQuests(Festival festival) : QuestContainer
+{
+    private Dictionary<int, int> days = [];
+
+    /// <summary>A family for every event that has quests.</summary>
+    public static IEnumerable<EventQuests> All => Festival.All.Where(one => one.Quests != QuestContainerIds.Daily).Select(one => one.Type switch
+    {
+        EventOnlineType.Newbie => new FirstWeekQuests(one),
+        EventOnlineType.Summer1 or EventOnlineType.Summer2 => new SummerQuests(one),
+        EventOnlineType.SoulboundEvent => new AtticQuests(one),
+        _ => new EventQuests(one),
+    });
+
+    public override QuestContainerIds Id => festival.Quests;
+    public override string Source => $"{festival.Words}_quest";
+
+    /// <summary>Rifts close theirs before the rest.</summary>
+    public override bool HasEnded => festival.Key != MoneyType.None && festival.IsInLastDays;
+
+    /// <summary>The day of the event, from 1.</summary>
+    public virtual int Today => festival.Today;
+
+    /// <summary>Seconds until a day begins.</summary>
+    public virtual long TimeUntil(int day) => festival.Entry!.StartTime + (day - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY - TimeManager.NowInSeconds;
+
+    /// <summary>The days on which quests open.</summary>
+    public IEnumerable<int> Days => days.Values.Distinct().Order();
+
+    /// <summary>What the quests have paid, the most they may, and the words for it; null where that has no end.</summary>
+    public virtual (int Paid, int Most, string Text)? Cap => null;
+
+    protected override IEnumerable<QuestItemData> Rows => festival.IsOn ? festival.Season.Quests.SelectMany(day => day.QuestData) : [];
+    protected override IReadOnlyCollection<QuestItemUserData> Records => festival.Record!.Quest.Values;
+
+    protected Festival Festival => festival;
+
+    public IEnumerable<BaseQuest> Of(int day) => GetQuests().Where(quest => DayOf(quest) == day);
+
+    public bool IsOpen(BaseQuest quest) => DayOf(quest) <= Today;
+
+    public override bool CheckCanReceive(BaseQuest quest) => quest.IsCanReceive && IsOpen(quest);
+
+    /// <summary>Begins anew each time: another season may have come.</summary>
+    public override void ReadQuestsData()
+    {
+        ClearQuestContainer();
+        days = festival.Season.Quests.SelectMany(day => day.QuestData.Select(row => (row.QuestId, day.OpenDay))).DistinctBy(row => row.QuestId).ToDictionary();
+        base.ReadQuestsData();
+    }
+
+    /// <summary>Whoever came home today did so before the quest was there.</summary>
+    protected override void AddRecord(int questId)
+    {
+        festival.Record!.InitQuest(questId);
+        if (GetQuest(questId)!.TargetType == TargetQuestType.Online && !Player.DailyUserData.CheckResetNewDay()) festival.Record.Quest[questId].Count = 1;
+    }
+
+    protected int DayOf(BaseQuest quest) => days.GetValueOrDefault(quest.QuestId);
+}
+
+/// <summary>Seven days for newcomers, whenever they begin.</summary>
+internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
+{
+    private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
+
+    public override int Today => Record.Today;
+    public override long TimeUntil(int day) => TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY;
+
+    protected override IEnumerable<QuestItemData> Rows => Festival.Season.Quests.SelectMany(day => day.QuestData);
+    protected override IReadOnlyCollection<QuestItemUserData> Records => Record.DailyQuest;
+
+    /// <summary>The last quest of a day is to do the others.</summary>
+    public int CountDone(int day) => Of(day).Count(quest => quest.IsComplete && quest.TargetType != TargetQuestType.CompleteAllQuest);
+
+    public override void ReadQuestsData()
+    {
+        base.ReadQuestsData();
+        // Some were finished before the last one listened.
+        this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest);
+    }
+
+    protected override void AddRecord(int questId) => Record.InitDailyQuest(questId);
+
+    protected override void HandleQuestComplete(BaseQuest quest) => this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest, DayOf(quest));
+}

@@ -1,0 +1,47 @@
+using Emberhold.Heroes;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Teams;
+
+/// <summary>
+/// The player's team as every window shows it before a fight: faces, and places that are free or still closed. A tap opens the team where that place is filled; a closed place says what opens it.
+/// </summary>
+public static class TeamRow
+{
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static FormationUserData Slots => Player.FormationUserData;
+
+    /// <summary>Heroes, then their companions.</summary>
+    public static Row Of(FormationType type, float size = 96)
+    {
+        var team = Slots.GetFormationData(type);
+        return new Row(gap: 8)
+        {
+            Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(place => (Player.InventoryUserData.GetHero(team.TeamHeroes.ElementAtOrDefault(place)) is { } hero
+                ? new UnitCell(HeroCards.LookOf(hero.HeroId), $"{hero.Level}", hero.LevelPromote, size) : (Widget)new Slot(size: size))
+                .Locked(place < Slots.MaxHero ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/need_upgrade_town_hall")).Click(() => Open(type, TabHeroFormation.Hero))),
+            Companions(type, size),
+        };
+    }
+
+    /// <summary>Eidolons and pets.</summary>
+    public static IEnumerable<Widget> Companions(FormationType type, float size) =>
+    [
+        .. Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(Slots.GetFormationData(type), TabHeroFormation.Eidolon, place, size).Click(() => Open(type, TabHeroFormation.Eidolon))),
+        .. Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(Slots.GetFormationData(type), TabHeroFormation.Pet, place, size).Click(() => Open(type, TabHeroFormation.Pet))),
+    ];
+
+    /// <summary>The place of an eidolon or a pet, with whoever stands there.</summary>
+    internal static Widget Companion(FormationData team, TabHeroFormation kind, int place, float size)
+    {
+        bool isPet = kind == TabHeroFormation.Pet;
+        int id = (isPet ? team.PetIds : team.GetListEidolon()).ElementAtOrDefault(place);
+        int? level = isPet ? Player.PetUserData.GetPet(id)?.Level : Player.InventoryUserData.GetEidolon(id)?.Level;
+        return (level == null ? new Slot(isPet ? "paw" : "eidolon-face", size) : (Widget)new UnitCell($"{id}", $"{level}", size: size))
+            .Locked(place < (isPet ? Slots.MaxPet : Slots.MaxEidolon) ? null : "")
+            .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(isPet ? FeatureType.PetSlot1st : place == 0 ? FeatureType.Eidolon1st : FeatureType.Eidolon2nd, true));
+    }
+
+    private static void Open(FormationType type, TabHeroFormation tab) => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type, tab).Forget();
+}

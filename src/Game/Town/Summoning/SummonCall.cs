@@ -1,0 +1,84 @@
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Protocol;
+using Emberhold.UserData;
+
+namespace Emberhold.Town.Summoning;
+
+/// <summary>Whom a summon asks for: anybody of a kind, or before all others a guest who stays for a while. Price, chances and presents follow from it.</summary>
+/// <param name="Guest">A hero, or a pair of eidolons; 0 is nobody in particular.</param>
+public readonly record struct SummonCall(SummonType Type, int Guest = 0)
+{
+    private static BaseUserData Player => BaseUserData.Instance;
+    private static ConfigDataManager Tables => DataManager.ConfigData;
+
+    public static implicit operator SummonCall(SummonType type) => new(type);
+
+    public static SummonCall For(int guest) => new(Utils.IsIdEidolonPair(guest) ? SummonType.Eidolon : SummonType.Hero, guest);
+
+    /// <summary>The guests who are here now.</summary>
+    public static IEnumerable<SummonCall> GuestsOf(SummonType type) => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(entry => For(entry.EventType)).Where(call => call.Type == type);
+
+    public TypeBuilding Building => Type switch { SummonType.Eidolon => TypeBuilding.Altar, SummonType.Pet => TypeBuilding.PetTree, _ => TypeBuilding.Tavern };
+
+    /// <summary>The page where it is made.</summary>
+    public QuestGoToMessage Place => new(TabHomeIds.Town, Building, Building == TypeBuilding.Tavern ? $"button/summon_{Type.ToString().ToLowerInvariant()}" : "button/tab_summon", Guest);
+
+    public SummonPrice Prices => (Tables.GetData<TavernSummonPriceConfig>()!, Type, Guest > 0) switch
+    {
+        (var prices, SummonType.Hero, true) => prices.RateUpHeroDatas, (var prices, SummonType.Eidolon, true) => prices.RateUpEidolonDatas,
+        (var prices, SummonType.Equipment, _) => prices.SummonEquipmentDatas, (var prices, SummonType.Soulbound, _) => prices.SummonSoulboundDatas,
+        (var prices, SummonType.Eidolon, _) => prices.SummonEidolonDatas, (var prices, SummonType.Pet, _) => prices.SummonPetDatas, (var prices, _, _) => prices.SummonHeroDatas,
+    };
+
+    /// <summary>The free ones of a day are shared by all calls of a kind.</summary>
+    public bool IsFree => Player.BuildingUserData.TavernUserData.GetSummonFreeNumber(Type) < Prices.NumberFreePerDay;
+
+    /// <summary>What the price is booked under.</summary>
+    public string Source => $"gacha_{Type.ToString().ToLowerInvariant()}{(Guest > 0 ? "_banner" : "")}";
+
+    internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
+
+    internal TavernHeroLevelConfigItem Heroes => Rules is EventRateUpHeroConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetHero(Level);
+    internal TavernEidolonLevelConfigItem Eidolons => Rules is EventRateUpEidolonConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetEidolon(Level);
+
+    // ---- the guest ----
+
+    /// <summary>The hero, or the two of a pair.</summary>
+    public int[] Units => Guest == 0 ? [] : Type == SummonType.Hero ? [Guest] : [Utils.GetIdEidolonByPairId(Guest).Id1, Utils.GetIdEidolonByPairId(Guest).Id2];
+
+    public string[] Names => [.. Units.Select(unit => Utils.IsIdHero(unit) ? LocalizeUtils.GetNameHero(unit) : LocalizeUtils.GetNameEidolon(unit))];
+
+    public bool IsHere => Guest == 0 || Visit?.IsOpenEvent == true;
+
+    /// <summary>Seconds until the guest leaves; 0 where that isn't known.</summary>
+    public long TimeLeft => Visit is { StartTime: >= 0 } visit ? Math.Max(0, visit.TimeEventOpenRemain) : 0;
+
+    /// <summary>How often a call brings the guest whole, in percent. Shards don't count.</summary>
+    public float Chance
+    {
+        get
+        {
+            var (guest, units) = (Guest, Units);
+            return Type == SummonType.Hero ? Share(Heroes.SummonHeroData, row => row.Rarity == guest && row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO, row => row.Rate)
+                : Share(Eidolons.SummonEidolonData, row => row.Type == ResourceType.Eidolon && units.Contains(row.Id), row => row.Rate);
+        }
+    }
+
+    /// <summary>What comes to whoever calls the guest often.</summary>
+    public Presents Presents
+    {
+        get
+        {
+            var record = Record;
+            return new(record.PityValue, record.ListClaimedPity, (Rules?.PityConfigs ?? []).Select(step => new Present(step.Milestone, step.Milestone, step.PityReward)), record.AddPityClaim, "rate_up_pity");
+        }
+    }
+
+    internal RateUpUserData Record => Player.EventUserData.GetRateUpData(Guest);
+
+    private EventRateUpConfig? Rules => Guest > 0 ? Tables.GetRateUp(Guest) : null;
+    private EventSchedule? Visit => EventOnlineService.Instance.GetEventData((EventOnlineType)Guest);
+
+    private static float Share<T>(T[] rows, Func<T, bool> isGuest, Func<T, float> rate) => 100 * rows.Where(isGuest).Sum(rate) / rows.Sum(rate);
+}

@@ -1,0 +1,78 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>For a moment there is only light. Whoever is beaten in it stays beaten.</summary>
+public sealed class Eidolon9911Skill1 : ActiveSkill<Eidolon9911Skill1Config>
+{
+    protected override bool IsOutOfReach => true;
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.RangeDetectSkill);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill))
+        {
+            // Marked first: this blow may be the one.
+            OwnerModel.AddMarkEffect(foe, MarkType.Mark9911Skill1, null, Row.DurationMark, "mark", canResetDuration: true, onBeforeFinish: static (unit, _) => unit.IgnoreRevive |= unit.IsDead);
+            if (Hit(foe, Row.RatioConvertAtk)) Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.RatioReduceHeal / 100, StatType.HealScale, Row.DurationMark, StatModifyType.TotalBonus));
+        }
+    }
+}
+
+/// <summary>Each shot leaves an orb behind. When there are enough, all of them go.</summary>
+public sealed class Eidolon9911Skill2 : ShotSkill<Eidolon9911Skill2Config>
+{
+    private Charges orbs = null!;
+
+    protected override void Begin() => orbs = new(this, "orb-ready-{element}");
+
+    protected override bool Fire(DamageInfo shot)
+    {
+        if (orbs.Count < Row.NumberDragonOrb) orbs.Count++;
+        else Launch();
+        FireNormal(shot with { MagicPenetration = Pierces(Row.ChanceIgnoreRes) ? Row.IgnoreResRatio / 100 : shot.MagicPenetration });
+        return true;
+    }
+
+    private void Launch()
+    {
+        var foes = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
+        for (int i = 0; i < orbs.Count && foes.SelectRandomTarget() is { } foe; i++)
+        {
+            var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.RatioConvertAtk), foe);
+            new StraightProjectile().Launch(orbs.PlaceOf(i), hit with { MagicPenetration = Pierces(Row.IgnoreResRatio) ? 1 : hit.MagicPenetration });
+        }
+        orbs.Count = 0;
+    }
+
+    private static bool Pierces(float chance) => RandomUtils.GetBool(chance / 100);
+}
+
+/// <summary>Noon comes down on somebody.</summary>
+public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
+{
+    private const float Radius = 2, FallSeconds = 1;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Mage) >= Row.NumberHeroMage;
+        Put(new StaticObject { DelayTime = FallSeconds, Warns = true, Burst = Radius, Falls = "fall-noon-sun", Impact = "", OnHit = Melt }, target.PosWorld, Row.RatioConvertAtk);
+
+        void Melt(CharacterModel foe)
+        {
+            float seconds = Row.DurationDragonEffect;
+            foreach (StatusEffectModel effect in (StatusEffectModel[])
+            [
+                new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt),
+                new StatDebuffEffectModel(OwnerModel, foe, Row.ResReduceRatio / 100, StatType.Resistance, seconds, StatModifyType.TotalMultiply, ignoreBlock: nothingBlocksIt),
+                new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, Row.MagicDamageIncreaseRatio / 100, seconds, ignoreBlock: nothingBlocksIt),
+            ]) foe.Interactable?.GetAffectStatus(effect, ignoreBlock: nothingBlocksIt);
+        }
+    }
+}

@@ -1,0 +1,85 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>Spreads his wings over everybody.</summary>
+public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
+{
+    protected override void Strike()
+    {
+        float shield = OwnerModel.MaxHp * Row.RatioConvertHp / 100;
+        bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        {
+            friend.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt), ignoreBlock: nothingBlocksIt);
+            friend.Interactable?.GetAffectStatus(
+                new BlockApplyEffectModel(OwnerModel, friend, [StatusEffectType.Burn, StatusEffectType.Stun], Row.DurationShield, vfx: "", ignoreBlock: nothingBlocksIt), ignoreBlock: nothingBlocksIt);
+        }
+    }
+}
+
+/// <summary>Every few attacks he sings instead.</summary>
+public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
+{
+    protected override int Every => Row.StackAttackTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackRange;
+
+    protected override void Strike()
+    {
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        {
+            Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.RatioConvertHp / 100));
+            friend.ClearRandomDebuffEffect(1);
+        }
+    }
+}
+
+/// <summary>A gem for each hero who has to get up again. Beaten heroes of the other side leave him some.</summary>
+public sealed class Eidolon9912Skill3 : ReflexSkill<Eidolon9912Skill3Config>, IWakingSkill
+{
+    private const float WakeSeconds = 2;
+
+    private Charges gems = null!;
+    private int found;
+    private bool isWaking;
+
+    /// <summary>After all heroes who could do it.</summary>
+    public int Rank => 2;
+
+    public bool CanWake => MySkillModel is { IsReady: true } && gems.Count > 0;
+
+    /// <summary>One after the other.</summary>
+    protected override bool CooldownWaits => isWaking;
+
+    protected override void Begin()
+    {
+        (found, isWaking) = (0, false);
+        gems = new(this, "gem-ready") { Count = Row.MaxFireGem };
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message =>
+        {
+            if (message.CharacterModel is not HeroModel fallen || fallen.TeamType == OwnerModel.TeamType || gems.Count >= Row.MaxFireGem || found >= Row.MaxFireGemReturn) return;
+            found++;
+            gems.Count++;
+        }, BuildLifetime);
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && gems.Count > 0 && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
+
+    protected override void Act() => Wake(Waking.Next(OwnerModel.TeamType)!).Forget();
+
+    private async Task Wake(CharacterModel hero)
+    {
+        isWaking = true;
+        try
+        {
+            await hero.ReviveCharacterDelay(WakeSeconds, Row.RatioConvertHp / 100);
+            gems.Count--;
+        }
+        finally { isWaking = false; }
+    }
+}

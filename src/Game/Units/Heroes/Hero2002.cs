@@ -1,0 +1,47 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Whoever falls near him is applause, and he lives on applause.</summary>
+public sealed class Hero2002Skill1 : PassiveSkill<Hero2002Skill1Config>
+{
+    protected override void Begin()
+    {
+        var ring = FoesIn(Row.SkillActiveRange);
+        ring.UnitOutRange = foe =>
+        {
+            if (foe.IsDead) Apply(new HealEffectModel(OwnerModel, OwnerModel, Row.HealValue + PercentOf(StatType.Armor, Row.ExtendHealBaseArmor)));
+        };
+        _ = new Watch(this, ring.Update);
+    }
+}
+
+/// <summary>Flexes. Until it wears off, blows hurt him less, and his own have all of his weight in them.</summary>
+public sealed class Hero2002Skill2 : ActiveSkill<Hero2002Skill2Config>
+{
+    private IStatusEffect? guard;
+
+    protected override void Begin()
+    {
+        guard = null;
+        OwnerModel.OnAttack += (_, _, source, _, target) =>
+        {
+            if (source == DamageSource.FromMeleeAttack && guard is { HasFinished: false }) LeanOn(target);
+        };
+    }
+
+    protected override void Execute()
+    {
+        base.Execute();
+        StopKept();
+        guard = ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamageValue / 100, Row.Duration));
+    }
+
+    private void LeanOn(CharacterModel target) => target.Interactable?.GetHit(OwnerModel.GetDamageInfo(
+        Row.AdditionalDamageValue + OwnerModel.MaxHp * Row.AdditionalDamageBaseHp / 100, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, target));
+}
+
+/// <summary>Nobody has ever seen him without it.</summary>
+public sealed class Hero2002Skill3 : BonusSkill<Hero2002Skill3Config>;

@@ -1,0 +1,47 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Lightning that can't decide, and takes them all, each a little more gently.</summary>
+public sealed class Hero2003Skill1 : ActiveSkill<Hero2003Skill1Config>
+{
+    private const float Reach = 6, JumpSeconds = 0.1f;
+
+    protected override void Strike()
+    {
+        // Each chain has its own list: the next one may set out before it has come to its end.
+        var chain = FoesIn(Reach).GetListClosestTarget(OwnerModel.PosWorld, Row.BounceLimit + 1);
+        for (int i = 0; i < chain.Count; i++)
+        {
+            var (from, to) = (i > 0 ? chain[i - 1] : OwnerModel, chain[i]);
+            float percent = Math.Max(Row.BonusAttackPercent - i * Row.DecreaseAttackPerBounce, 0);
+            After(i * JumpSeconds, () => Shoot(new TetherProjectile { From = from, DelayDealDamage = 0 }, GetDamageInfo(PercentOf(StatType.Damage, percent), to, type: DamageType.MAGIC)), BuildLifetime);
+        }
+    }
+}
+
+/// <summary>Some of his sparks are bigger than he meant them to be.</summary>
+public sealed class Hero2003Skill2 : ShotSkill<Hero2003Skill2Config>
+{
+    protected override bool Fire(DamageInfo shot)
+    {
+        if (!RandomUtils.GetBool(Row.SkillChance / 100)) return false;
+        Shoot(new StraightProjectile { Look = "shot-bolt-{element}" }, shot.Target!, Row.BonusAttackPercent);
+        return true;
+    }
+}
+
+/// <summary>Whoever he beats leaves him a little more charged.</summary>
+public sealed class Hero2003Skill3 : PassiveSkill<Hero2003Skill3Config>
+{
+    protected override void Begin()
+    {
+        StackedBuff charge = new(this, Row.StackLimit, count =>
+            [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeed, Row.Duration)]);
+        OwnerModel.OnKillTarget += (_, _, _, _, _) => charge.Add();
+        OwnerModel.OnAttack += (_, _, _, _, _) => charge.Restart();
+    }
+}

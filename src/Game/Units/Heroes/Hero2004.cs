@@ -1,0 +1,48 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>The moon comes down on her foes. Her friends find that restful.</summary>
+public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        new StaticObject { Falls = "fall-moon-mallet", Burst = 1.8f, OnHit = foe => Slow(foe, Row.SlowPercent, Row.SlowDuration), OnLand = Heal }
+            .Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+    }
+
+    private void Heal(int foes)
+    {
+        if (foes == 0) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+    }
+}
+
+/// <summary>Rice cakes for everybody near her.</summary>
+public sealed class Hero2004Skill2 : ActiveSkill<Hero2004Skill2Config>
+{
+    protected override void Strike()
+    {
+        foreach (var friend in AlliesIn(Row.SkillAllyRadius).Targets.Prepend(OwnerModel).Take(Row.NumberTarget).ToArray())
+        {
+            Apply(Raise(friend, StatType.Damage, Row.BonusAtkPercent, Row.Duration));
+            Apply(new ShieldEffectModel(OwnerModel, friend, friend.MaxHp * Row.ShieldPercentMaxHp / 100, Row.Duration));
+        }
+    }
+}
+
+/// <summary>Each of her blows does somebody good.</summary>
+public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+    {
+        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
+            Apply(new HealEffectModel(OwnerModel, hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)));
+    };
+}

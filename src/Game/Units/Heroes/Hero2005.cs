@@ -1,0 +1,64 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>All strings at once.</summary>
+public sealed class Hero2005Skill1 : ActiveSkill<Hero2005Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        foreach (var way in Fan(target.PosWorld - OwnerModel.PosWorld, Row.NumberArrow, Row.SkillAngle / Row.NumberArrow))
+            Shoot(new StraightProjectileOver { Look = "shot-arrow", Length = Row.SkillRange, StopsAtFirst = true, Direction = way }, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent)));
+    }
+}
+
+/// <summary>Once she has found the right note for somebody, she plays it.</summary>
+public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
+{
+    private CharacterModel? listener;
+    private int notes;
+    private bool isTuned;
+
+    protected override void Begin()
+    {
+        Forget();
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) Hear(target);
+        };
+    }
+
+    /// <summary>For somebody else she begins anew.</summary>
+    private void Hear(CharacterModel target)
+    {
+        (notes, listener) = (target.IsDead ? 0 : target == listener ? notes + 1 : 1, target);
+        isTuned |= notes >= Row.NumberAttackTrigger - 1 && notes > 0 && target == OwnerModel.CurrentTargetedTarget;
+    }
+
+    private void Forget() => (listener, notes, isTuned) = (null, 0, false);
+
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && isTuned;
+
+    protected override void Strike()
+    {
+        Forget();
+        if (LiveTarget is not { } target) return;
+        float damage = OwnerModel.GetTotalStatValue(StatType.Damage) + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100;
+        Shoot(new CurveProjectile { Look = "shot-note", Impact = "crit" }, GetDamageInfo(damage, target, type: DamageType.PHYSICS));
+    }
+}
+
+/// <summary>One laurel for each of them.</summary>
+public sealed class Hero2005Skill3 : PassiveSkill<Hero2005Skill3Config>
+{
+    protected override void Begin()
+    {
+        StackedBuff laurels = new(this, Row.StackLimit, count =>
+            [new StatBuffEffectModel(OwnerModel, OwnerModel, count * Row.BonusAttackPercent / 100, StatType.Damage, Row.Duration, StatModifyType.BaseMultiply)]);
+        OwnerModel.OnKillTarget += (_, _, _, _, _) => laurels.Add();
+    }
+}

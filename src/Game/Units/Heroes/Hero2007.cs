@@ -1,0 +1,52 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Her gavel comes down, and everybody under it is warm.</summary>
+public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        new StaticObject { Falls = "fall-gavel", Burst = 1.6f, OnHit = foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)) }
+            .Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent)));
+    }
+}
+
+/// <summary>The more they object, the more it hurts. Then nobody says anything.</summary>
+public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
+{
+    private const float Radius = 4;
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Deal(foe, Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusEnemyResistantPercent / 100)) Apply(new SilentEffectModel(OwnerModel, foe, Row.SilentDuration));
+    }
+}
+
+/// <summary>First warning, second warning, no more soup for you. In the end the case is closed.</summary>
+public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+    {
+        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || !RandomUtils.GetBool(Row.TriggerChance / 100)) return;
+        if (OwnerModel.AddMarkEffect(target, MarkType.Mark2007, null, Row.StackDuration, "mark", canResetDuration: true) is { } warnings) Judge(target, warnings);
+    };
+
+    private void Judge(CharacterModel target, MarkEffect warnings)
+    {
+        if (warnings.NumberStack == Row.NumberTriggerAntiHeal) Apply(new BlockHealEffectModel(OwnerModel, target, Row.StackDuration));
+        else if (warnings.NumberStack == Row.NumberTriggerExecute)
+        {
+            // A boss appeals, and is warned again.
+            warnings.NumberStack = 0;
+            if (target.IsBoss) Hit(target, Row.BonusAttackOnBoss);
+            else KnockOut(target, DamageType.KO);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Two scoops for mages. It's science.</summary>
+public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
+{
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, IsMage) != null;
+
+    private static bool IsMage(CharacterModel unit) => unit is { IsDead: false, ClassHero: UnitClass.Mage };
+
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var mage in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(IsMage).Take(Row.NumberTarget))
+        {
+            ApplyAndKeep(Raise(mage, StatType.Damage, Row.BonusAttackPercent, Row.Duration));
+            ApplyAndKeep(new RegenEffectModel(OwnerModel, mage, Row.HealValue, Row.Duration, interval: 1));
+        }
+    }
+}
+
+/// <summary>One large scoop, thrown.</summary>
+public sealed class Hero2008Skill2 : NthAttackSkill<Hero2008Skill2Config>
+{
+    protected override int Every => Row.NumberAttackTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackRange;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Shoot(new StraightProjectile { Look = "shot-ice", Impact = "freeze-up", Burst = 1.4f, OnHit = foe => Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration)) },
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
+    }
+}
+
+/// <summary>Ice on whatever hurts. Whoever hits it gets cold fingers.</summary>
+public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
+{
+    private StackedDebuff chill = null!;
+
+    protected override void Begin() => chill = new(1, (foe, _) =>
+        new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAttackSpeedPercent / 100, StatType.AttackSpeed, Row.ReduceAttackSpeedDuration, StatModifyType.TotalMultiply));
+
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget))
+        {
+            DmgTakenSubEffectModel ice = new(OwnerModel, hero, DamageType.MAGIC, Row.ReduceMagicDamagePercent / 100, Row.ReduceMagicDamageDuration, () => hero.OnTakeDamage -= Chill, "shield");
+            if (ApplyAndKeep(ice) != null) hero.OnTakeDamage += Chill;
+        }
+    }
+
+    private void Chill(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel hero)
+    {
+        if (attacker is { IsDead: false }) chill.Add(attacker);
+    }
+}

@@ -1,0 +1,65 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>The shortest way to the next address is through them.</summary>
+public sealed class Hero2010Skill1 : ActiveSkill<Hero2010Skill1Config>
+{
+    private const float Touch = 0.8f, Seconds = 0.5f;
+
+    private RangeUnit path = null!;
+
+    protected override void Begin()
+    {
+        path = FoesIn(Touch);
+        path.UnitInRange = foe =>
+        {
+            if (IsCasting) Deal(foe, Row.BonusAttackValue + PercentOf(StatType.Damage, Row.BonusAttackPercent));
+        };
+        OnBlow("dash", () =>
+        {
+            if (IsCasting) Run();
+        });
+    }
+
+    /// <summary>She only runs when somebody stands in her way.</summary>
+    public override bool CheckCondition() => base.CheckCondition() && !path.IsEmpty;
+
+    private void Run()
+    {
+        if (FoesIn(Row.SkillRange).GetClosestTarget(OwnerModel.PosWorld) is not { } next) return;
+        path.Clear();
+        Dash(OwnerModel.PosWorld + (next.PosWorld - OwnerModel.PosWorld).Direction() * Row.SkillRange, Seconds, step: path.Update);
+    }
+}
+
+/// <summary>The parcel said which side was up.</summary>
+public sealed class Hero2010Skill2 : AttackSkill<Hero2010Skill2Config>
+{
+    private const float Radius = 2;
+
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.SkillChance);
+
+    protected override void Strike()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            foe.Interactable?.GetHit(GetDamageInfo(Row.BonusAttackValue + foe.GetTotalStatValue(StatType.Resistance) * Row.BonusAttackPercent / 100, foe, critChance: CritChance));
+    }
+}
+
+/// <summary>Undeliverable. The heavier they are dressed, the farther it comes back.</summary>
+public sealed class Hero2010Skill3 : AttackSkill<Hero2010Skill3Config>
+{
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && RandomUtils.GetBool(Row.SkillChance);
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Shoot(new CurveProjectile { Look = "shot-bolt-{element}", Impact = "crit" },
+            GetDamageInfo(Row.BonusAttackValue + target.GetTotalStatValue(StatType.Armor) * Row.BonusAttackPercent / 100, target, critChance: CritChance));
+    }
+}

@@ -1,0 +1,58 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A sheet of paper, a few folds, and it growls.</summary>
+public sealed class Hero2011Skill1 : ActiveSkill<Hero2011Skill1Config>
+{
+    public Summons Tigers { get; private set; } = null!;
+
+    protected override void Begin() => Tigers = new(this, Row.Limit) { Outlive = true };
+
+    public override bool CheckCondition() => base.CheckCondition() && Tigers.Count < Row.Limit;
+
+    protected override void Strike()
+    {
+        if (Tigers.Call("Pet2011", new(Row.GetPetStatInfo(OwnerModel)), -1) is { } tiger) Unit.Learned<Hero2011Skill3>()?.Teach(tiger);
+    }
+}
+
+/// <summary>Sharper creases, sharper claws.</summary>
+public sealed class Hero2011Skill2 : ActiveSkill<Hero2011Skill2Config>
+{
+    private IReadOnlyList<CharacterModel> Tigers => Unit.Learned<Hero2011Skill1>()?.Tigers.Pets ?? [];
+
+    public override bool CheckCondition() => base.CheckCondition() && Tigers.Count > 0;
+
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var tiger in Tigers)
+        {
+            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, tiger, Row.BonusAtkValue, StatType.Damage, Row.Duration, StatModifyType.TotalBonus));
+            ApplyAndKeep(Raise(tiger, StatType.AttackSpeed, Row.BonusAspPercent, Row.Duration));
+        }
+    }
+}
+
+/// <summary>He draws a fish on somebody. Tigers like fish.</summary>
+public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+    {
+        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.MarkChance / 100))
+            OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
+    };
+
+    /// <summary>From now on it eats whatever he has drawn, as much as he could give it at this moment.</summary>
+    internal void Teach(CharacterModel tiger)
+    {
+        float meal = OwnerModel.MaxHp * Row.RestoreMaxHpPercent / 100;
+        tiger.OnDealDamage += (_, _, _, _, target) =>
+        {
+            if (target.HasMarkEffect(MarkType.Mark2011Skill3)) Apply(new HealEffectModel(tiger, tiger, meal));
+        };
+    }
+}

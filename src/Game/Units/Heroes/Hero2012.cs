@@ -1,0 +1,48 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A march for everybody who fights hand to hand.</summary>
+public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        PlayVfx("aura-{element}", OwnerModel, Row.Duration);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.ClassHero == UnitClass.Fighter))
+        {
+            ApplyAndKeep(Raise(hero, StatType.CritChance, Row.BonusAspCritDamagePercent, Row.Duration));
+            ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspCritDamagePercent, Row.Duration));
+        }
+    }
+}
+
+/// <summary>As long as the beat goes on, nobody drags his feet.</summary>
+public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
+{
+    protected override void Begin() => _ = new SideBuff(this, hero =>
+    [
+        Raise(hero, StatType.MoveSpeed, Row.BonusSpeedPercent, -1),
+        Raise(hero, StatType.CooldownReduction, Row.BonusCooldownReductionPercent, -1),
+    ]);
+}
+
+/// <summary>Every few of his own blows are on the big drum.</summary>
+public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
+{
+    private int beats;
+
+    protected override void Begin()
+    {
+        beats = 0;
+        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        {
+            if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || ++beats < Row.NumberAttackTrigger) return;
+            beats = 0;
+            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
+        };
+    }
+}

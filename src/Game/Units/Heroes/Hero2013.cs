@@ -1,0 +1,43 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Draws in his head. Let them knock.</summary>
+public sealed class Hero2013Skill1 : ActiveSkill<Hero2013Skill1Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.ReduceTakenDamagePercent / 100, Row.Duration, vfx: "shield-up"));
+    }
+}
+
+/// <summary>He has stood longer than most walls. The more they hurt him, the more he remembers that.</summary>
+public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
+{
+    protected override void Begin()
+    {
+        _ = new WhileBuff(this, () => true, Harden);
+        _ = new WhileBuff(this, () => OwnerModel.HpPercent < Row.TriggerHpPercent / 100, Harden);
+    }
+
+    private IEnumerable<StatusEffectModel> Harden() => [new StatBuffEffectModel(OwnerModel, OwnerModel, Row.BonusArmorValue, StatType.Armor, -1, StatModifyType.TotalBonus, vfx: "")];
+}
+
+/// <summary>It takes a while until he is angry. It takes a while until he isn't.</summary>
+public sealed class Hero2013Skill3 : ActiveSkill<Hero2013Skill3Config>
+{
+    private const float Radius = 2;
+
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        float damage = PercentOf(StatType.Armor, Row.BonusDamageArmorPercent);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Deal(foe, damage);
+        Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.BonusShieldBaseHpPercent / 100, Row.Duration));
+    }
+}

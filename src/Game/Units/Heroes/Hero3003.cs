@@ -1,0 +1,141 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Some arrows that don't stop at the first one, as fast as she shoots. Only with the last of them her rest begins.</summary>
+public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
+{
+    private const float Length = 20;
+
+    private int arrowsLeft;
+
+    public bool IsInVolley => arrowsLeft > 0;
+
+    public override float Readiness => IsInVolley ? (float)arrowsLeft / Row.NumberAttack : base.Readiness;
+
+    protected override string CastVfx => arrowsLeft == Row.NumberAttack ? base.CastVfx : "";
+
+    protected override void Begin()
+    {
+        arrowsLeft = 0;
+        Hurry(OwnerModel.GetTotalStatValue(StatType.AttackSpeed));
+        OwnerModel.StatChangedEvent += (stat, value) =>
+        {
+            if (stat == StatType.AttackSpeed) Hurry(value);
+        };
+    }
+
+    /// <summary>One arrow takes as long as a normal attack.</summary>
+    private void Hurry(float attackSpeed)
+    {
+        if (GetDurationSkill() is > 0 and var length) AttackTimeScale = length / CharacterAttackBehavior.ValidateAttackSpeedTime(attackSpeed);
+    }
+
+    protected override void Execute()
+    {
+        // How long she will rest is settled now. Until then, whoever falls makes it shorter.
+        if (!IsInVolley) (arrowsLeft, MySkillModel!.CurrentCooldown) = (Row.NumberAttack, GetSkillCooldown());
+        PlayCast();
+    }
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Fire(target);
+    }
+
+    /// <summary>The next arrow of the volley, whichever skill looses it.</summary>
+    internal void Fire(CharacterModel target)
+    {
+        var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, DamageSource.FromRangeAttack, DamageType.PHYSICS);
+        if (HasSpecialSoulbound && SoulboundBehavior is Soulbound600502Behavior scarf) hit.ArmorPenetration += scarf.GetBonusArmorPenetration();
+        OwnerModel.EventAttack(hit.Damage, hit.DamageType, Source, OwnerModel, target);
+        Shoot(new StraightProjectileOver
+        {
+            Look = "shot-arrow", Length = Length, OnHit = foe =>
+            {
+                if (foe.IsDead) SetReduceCurrentCooldown(Row.ReduceCooldown);
+            },
+        }, hit);
+        if (--arrowsLeft == 0) StartCooldown(MySkillModel!.CurrentCooldown);
+    }
+
+    public override void ExtendCurrentCooldown(float cooldown)
+    {
+        if (IsInVolley && OwnerModel is not BossModel) MySkillModel!.CurrentCooldown += cooldown;
+        else base.ExtendCurrentCooldown(cooldown);
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        arrowsLeft = 0;
+    }
+}
+
+/// <summary>And two for the neighbours.</summary>
+public sealed class Hero3003Skill2 : NthAttackSkill<Hero3003Skill2Config>
+{
+    private const float BetweenSeconds = 0.2f;
+
+    protected override int Every => Row.NumberAttackTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackRange;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var hit = GetDamageInfo(PercentOf(StatType.Damage, 100), target, DamageSource.FromRangeAttack);
+        if (Unit.Learned<Hero3003Skill1>() is { IsInVolley: true } volley) volley.Fire(target);
+        else
+        {
+            OwnerModel.EventAttack(hit.Damage, hit.DamageType, hit.DamageSource, OwnerModel, target);
+            Shoot(new StraightProjectile { Look = "shot-arrow" }, hit);
+        }
+        // This one was its own.
+        Attacks = 0;
+
+        float share = Row.BonusAttackPercent / 100;
+        CharacterModel[] others = [.. FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange)).Where(foe => foe != target), target, target];
+        for (int i = 0; i < 2; i++)
+        {
+            var small = hit with { Target = others[i], Damage = hit.Damage * share, CritDamage = hit.CritDamage * share };
+            After((i + 1) * BetweenSeconds, () => Shoot(new StraightProjectile { Look = "shot-arrow" }, small), FightLifetime);
+        }
+    }
+}
+
+/// <summary>Each shot blows a little colder.</summary>
+public sealed class Hero3003Skill3 : PassiveSkill<Hero3003Skill3Config>
+{
+    protected override void Begin()
+    {
+        StackedDebuff armour = Chill(StatType.Armor, Row.ArmorReducePercent), resistance = Chill(StatType.Resistance, Row.ResistantReducePercent);
+        OwnerModel.OnDealDamage += (_, _, source, _, target) =>
+        {
+            if (source is not (DamageSource.FromRangeAttack or DamageSource.FromSkill_1 or DamageSource.FromSkill_2)) return;
+            var frost = OwnerModel.AddMarkEffect(target, MarkType.Mark3003, null, Row.StackDuration, "mark", canResetDuration: true);
+            if (frost == null || frost.NumberStack < Row.NumberStackTrigger) return;
+            frost.Stop();
+            Slow(target, Row.SlowPercent, Row.AffectDuration);
+            armour.Add(target);
+            resistance.Add(target);
+        };
+    }
+
+    private StackedDebuff Chill(StatType stat, float percent) =>
+        new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, percent / 100, stat, Row.AffectDuration, StatModifyType.TotalMultiply));
+}
+
+/// <summary>She is never out of breath. There is always another one.</summary>
+public sealed class Hero3003Skill4 : PassiveSkill<Hero3003Skill4Config>
+{
+    protected override void Begin()
+    {
+        StackedBuff wind = new(this, Row.StackLimit, count => [Raise(OwnerModel, StatType.AttackSpeed, count * Row.BonusAttackSpeedPercent, -1)]);
+        OwnerModel.OnAttack += (_, _, _, _, _) => wind.Set(wind.Count + 1);
+    }
+}

@@ -1,0 +1,157 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Petals for everybody. Whoever leaves the party with them takes the neighbours along.</summary>
+public sealed class Hero3005Skill1 : ActiveSkill<Hero3005Skill1Config>
+{
+    private const float BurstAfterSeconds = 0.3f;
+
+    private RangeUnit party = null!;
+
+    protected override void Begin() => party = FoesIn(Row.SkillRange);
+
+    /// <summary>When she is late anyway she doesn't wait for it.</summary>
+    public override bool CheckCondition() => !party.IsEmpty && (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill());
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.SkillRange);
+        float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
+        List<(Vector2 Place, CharacterModel[] Neighbours)> gone = [];
+        foreach (var guest in party.Targets.ToArray())
+            if (!Deal(guest, damage)) gone.Add((guest.PosWorld, FoesAt(guest.PosWorld, Row.ImpactRange)));
+        if (gone.Count > 0) After(BurstAfterSeconds, () => Burst(gone, damage * Row.ImpactDamagePercent / 100), FightLifetime);
+    }
+
+    /// <summary>Nobody is hit twice, and those with few neighbours choose first.</summary>
+    private void Burst(List<(Vector2 Place, CharacterModel[] Neighbours)> gone, float damage)
+    {
+        HashSet<CharacterModel> hit = [];
+        foreach (var (place, neighbours) in gone.OrderBy(one => one.Neighbours.Length))
+            foreach (var foe in neighbours.Where(foe => !foe.IsDead && hit.Add(foe)).Take(Row.ImpactNumberTarget))
+                new CurveProjectile { Look = "shot-orb-{element}", Duration = 0.4f, MaxHeight = 1, CannotMiss = true }.Launch(place, GetDamageInfo(damage, foe));
+    }
+}
+
+/// <summary>A candle for somebody. It burns with what it takes from them, and if they go out before it does, she gets the rest.</summary>
+public sealed class Hero3005Skill2 : ActiveSkill<Hero3005Skill2Config>
+{
+    private const float Radius = 2, FuseSeconds = 0.15f;
+
+    private StackedDebuff gloom = null!;
+    private float taken;
+
+    protected override void Begin() => gloom = new(1, (foe, _) =>
+        new StatDebuffEffectModel(OwnerModel, foe, Row.TargetDamageReducePercent / 100, StatType.Resistance, Row.MarkDuration, StatModifyType.TotalMultiply));
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var place = target.PosWorld;
+        float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
+        After(FuseSeconds, () => Light(place, damage), FightLifetime);
+
+        StopKept();
+        float before = OwnerModel.GetTotalStatValue(StatType.Resistance);
+        ApplyAndKeep(Raise(OwnerModel, StatType.Resistance, Row.OwnerDamageBuffPercent, Row.MarkDuration));
+        taken = OwnerModel.GetTotalStatValue(StatType.Resistance) - before;
+    }
+
+    private void Light(Vector2 place, float damage)
+    {
+        PlayVfx("burst-{element}", place, Radius);
+        foreach (var foe in FoesAt(place, Radius))
+        {
+            OwnerModel.AddMarkEffect(foe, MarkType.Mark3005, null, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: GoOut);
+            gloom.Add(foe);
+            Deal(foe, damage);
+        }
+    }
+
+    private void GoOut(CharacterModel foe, int marks)
+    {
+        if (!foe.IsDead || !Unit.Exists()) return;
+        Apply(new HealEffectModel(OwnerModel, OwnerModel, taken));
+        Unit.Learned<Hero3005Skill3>()?.Dig(foe.PosWorld);
+    }
+}
+
+/// <summary>Where somebody fell there is often a bone, and a bone calls for a pup.</summary>
+public sealed class Hero3005Skill3 : PassiveSkill<Hero3005Skill3Config>
+{
+    private const float DigSeconds = 1;
+
+    private Summons pups = null!;
+    private int graves;
+
+    protected override void Begin()
+    {
+        graves = 0;
+        pups = new(this, int.MaxValue) { Outlive = true };
+        var near = FoesIn(Row.SkillRange);
+        near.UnitOutRange = foe =>
+        {
+            if (foe.IsDead && RandomUtils.GetBool(Row.SkillChance / 100)) Dig(foe.PosWorld);
+        };
+        _ = new Watch(this, near.Update);
+    }
+
+    /// <summary>One at a time: whoever falls meanwhile has the better bones.</summary>
+    internal void Dig(Vector2 grave)
+    {
+        int mine = ++graves;
+        After(DigSeconds, () =>
+        {
+            if (mine == graves) pups.Call("Pet3005", new(Summons.ShareOf(OwnerModel, Row.UnitStatPercentBaseOwner)), Row.UnitLifetime, grave);
+        }, FightLifetime);
+    }
+}
+
+/// <summary>She falls, remembers something that she still wanted to do, and gets up again. For a few seconds nothing can hurt her any more.</summary>
+public sealed class Hero3005Skill4 : SecondLifeSkill<Hero3005Skill4Config>
+{
+    private TimedForm late = null!;
+
+    /// <summary>Until she really goes.</summary>
+    public float TimeLeft => late.IsOn ? late.TimeLeft : 0;
+
+    /// <summary>Just enough to stand.</summary>
+    protected override float HealthPercent => 100 / OwnerModel.MaxHp;
+
+    protected override float Seconds => (Figure?.GetAnimationLength("die") ?? 0) + (Figure?.GetAnimationLength(AnimName) ?? 0);
+    protected override string Look => "risen";
+
+    protected override void Begin() => late = new(this, () => OwnerModel.KeepOutOfReach(late.Lifetime), () =>
+    {
+        // Otherwise somebody was quicker, or the battle is over.
+        if (late.TimeLeft <= 0) OwnerModel.Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire });
+    }) { Look = Look };
+
+    protected override void Fall()
+    {
+        Unit.Owner.GetInChildren<CharacterHealthBar>()?.SetVisibility(false);
+        Figure?.SetAnimation("die", loop: false, AnimName);
+    }
+
+    protected override void Rise()
+    {
+        late.Begin(Row.Duration);
+        if (SpecialSoulbound<Soulbound600504DataItem>() is { } skull)
+            Apply(new DmgDealAddEffectModel(OwnerModel, OwnerModel, DamageType.ANY, skull.DmgBuffPercent / 100, Row.Duration));
+    }
+
+    /// <summary>Nobody takes borrowed time along into the next room.</summary>
+    public override void HandleLabyrinthClearRoom()
+    {
+        CancelSkill();
+        late.TimeLeft = 0;
+        base.HandleLabyrinthClearRoom();
+    }
+}

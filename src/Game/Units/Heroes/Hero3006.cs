@@ -1,0 +1,115 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3006 : Hero;
+
+/// <summary>Why walk?</summary>
+[Serves(CharacterBehaviorType.Animate, For = typeof(Hero3006))]
+public sealed class Hero3006AnimateBehavior() : RideAnimateBehavior(2, "cart");
+
+/// <summary>Lets off steam. The more it meets, the more of it is left for everybody.</summary>
+public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
+{
+    private const float Radius = 2.4f;
+
+    private readonly Dictionary<CharacterModel, int> steam = [];
+
+    public override bool MoveToUse => true;
+
+    private float Worth => Row.DamageBuff * (SpecialSoulbound<Soulbound600505DataItem>()?.BuffMultiple ?? 1);
+
+    protected override void Begin() => steam.Clear();
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        var foes = FoesAt(OwnerModel.PosWorld, Radius);
+        foreach (var foe in foes)
+            if (Deal(foe, PercentOf(StatType.Armor, Row.BonusAttackBaseArmor))) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        StopKept();
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Share(hero, foes.Length);
+    }
+
+    /// <summary>Whoever naps lets it all out.</summary>
+    private void Share(CharacterModel hero, int more)
+    {
+        int puffs = steam[hero] = Math.Min(steam.GetValueOrDefault(hero) + more, (int)(Row.MaxBuffValue / Row.DamageBuff));
+        if (puffs == 0) return;
+        ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, puffs * Worth, StatType.Damage, -1, StatModifyType.TotalBonus, () =>
+        {
+            if (hero.IsDead) steam.Remove(hero);
+        }));
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        steam.Clear();
+    }
+}
+
+/// <summary>Doors closing. Nothing bad gets in.</summary>
+public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
+{
+    protected override void Strike()
+    {
+        float shield = PercentOf(StatType.Armor, Row.ShieldBaseArmor);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) <= Row.BuffRange))
+        {
+            Apply(new ShieldEffectModel(OwnerModel, hero, shield, Row.Duration));
+            Apply(new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration));
+        }
+    }
+}
+
+/// <summary>The bigger the boiler, the harder everybody hits when it counts.</summary>
+public sealed class Hero3006Skill3 : PassiveSkill<Hero3006Skill3Config>
+{
+    protected override void Begin()
+    {
+        float percent = Row.CritDamageBuffPercent * Math.Min(MathF.Truncate(OwnerModel.MaxHp / Row.HpUnitRequire), MathF.Truncate(Row.MaxBuffValue / Row.CritDamageBuffPercent));
+        _ = new SideBuff(this, hero => [new StatBuffEffectModel(OwnerModel, hero, percent / 100, StatType.CritDamage, -1, StatModifyType.BaseBonus)]) { WaitSeconds = 2, Outlive = true };
+    }
+}
+
+/// <summary>Every few hits the valve opens.</summary>
+public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
+{
+    private const float Radius = 2.2f;
+
+    private int hits;
+
+    protected override string CastVfx => "";
+
+    protected override void Begin()
+    {
+        hits = 0;
+        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        {
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) hits++;
+        };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && hits >= Row.NumberAttackTrigger;
+
+    protected override void Strike()
+    {
+        hits -= Row.NumberAttackTrigger;
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        float damage = PercentOf(StatType.Armor, Row.BonusDamageBaseArmorPercent);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Deal(foe, damage) && RandomUtils.GetBool(Row.StunChance / 100)) Apply(new StunEffectModel(OwnerModel, foe, Row.Duration));
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        hits = 0;
+    }
+}

@@ -1,0 +1,159 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
+public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
+{
+    /// <summary>Of the dragon, with his hat on.</summary>
+    private const float Height = 3;
+
+    private const float Reach = 4;
+
+    private RangeUnit guests = null!;
+    private TimedForm dragon = null!;
+    private StackedDebuff chilli = null!;
+    private PlayingEffect? breath;
+    private float breathLeft;
+
+    private Soulbound600506DataItem? Chilli => SpecialSoulbound<Soulbound600506DataItem>();
+
+    protected override void Begin()
+    {
+        guests = FoesIn(Reach);
+        dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
+        chilli = new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, Chilli!.ResistanceReducePercent / 100, StatType.Resistance, Chilli.Duration, StatModifyType.TotalMultiply));
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn && !guests.IsEmpty;
+
+    protected override void Strike()
+    {
+        // From here on he is free to go, and only to go.
+        EndCast();
+        dragon.Begin(Row.Duration);
+    }
+
+    private void Grow()
+    {
+        OwnerModel.IsReadyToAttack = false;
+        Unit.Stand(Height);
+        breathLeft = 0;
+        PlayVfx("pop", OwnerModel);
+    }
+
+    private void Shrink()
+    {
+        breath?.Stop();
+        breath = null;
+        OwnerModel.IsReadyToAttack = true;
+        PlayVfx("pop", OwnerModel);
+    }
+
+    private void Breathe()
+    {
+        if ((guests.Targets.Contains(LiveTarget) ? LiveTarget : guests.GetClosestTarget(OwnerModel.PosWorld)) is not { } guest)
+        {
+            breath?.Stop();
+            breath = null;
+            return;
+        }
+        var way = (guest.PosWorld - OwnerModel.PosWorld).Direction() * Reach;
+        var mouth = OwnerModel.PosWorld + OwnerModel.EffectMidPosition;
+        Unit.SetFaceDirection(way);
+        breath ??= PlayVfx("cone-{element}", mouth, Reach, aim: way);
+        if (breath != null) (breath.Owner.Position, breath.Aim) = (mouth, way);
+        if ((breathLeft -= Time.Delta) > 0) return;
+        breathLeft += Row.Interval;
+        foreach (var foe in FoesAhead(way)) Toast(foe);
+    }
+
+    private void Toast(CharacterModel foe)
+    {
+        foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
+        if (Chilli != null) chilli.Add(foe);
+        Deal(foe, PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicResPercent));
+    }
+}
+
+/// <summary>Soup makes strong, and whoever beats somebody gets seconds.</summary>
+public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
+{
+    protected override void Execute()
+    {
+        StopKept();
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        PlayVfx("aura-{element}", OwnerModel, Row.Duration);
+        float soup = OwnerModel.MaxHp * Row.BonusAllyAttackPercent / 100;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+            if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, soup, StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => hero.OnKillTarget -= ServeSeconds)) != null)
+                hero.OnKillTarget += ServeSeconds;
+    }
+
+    private void ServeSeconds(float damage, DamageType type, DamageSource source, CharacterModel? hero, CharacterModel foe)
+    {
+        if (hero is { IsInBlockBuff: false }) Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.RegenHpPercent / 100));
+    }
+
+    protected override void HandleOnDeath()
+    {
+        base.HandleOnDeath();
+        StopKept();
+    }
+}
+
+/// <summary>Fresh from the oven: nobody can touch them without burning his fingers.</summary>
+public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        float percent = Math.Min(Row.ReduceTakenDmgPercent + Row.BonusReducePercent * MathF.Truncate(OwnerModel.MaxHp / Row.BonusReduceRequireHp), Row.CapReduceTakenDmgValue);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+            if (ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () => hero.OnTakeDamage -= Burn)) != null)
+                hero.OnTakeDamage += Burn;
+    }
+
+    private void Burn(float damage, DamageType type, DamageSource source, CharacterModel? foe, CharacterModel hero)
+    {
+        if (foe == null || source is DamageSource.FromOther or DamageSource.FromBurn or DamageSource.FromPoison or DamageSource.FromBleed or DamageSource.Expire) return;
+        foe.Interactable?.GetSingleAffectStatus(new BurnModel(OwnerModel, foe, Row.BurnDuration), isResetTime: true);
+    }
+}
+
+/// <summary>After a few attacks there is something flambé. Whoever is hot already gets all of it, and the smell alone does his friends good.</summary>
+public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
+{
+    protected override int Every => Row.NumberAttack + 1;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackRange;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new Flambe { OnLand = Heal }, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicRes), target, DamageSource.FromRangeAttack));
+    }
+
+    private void Heal(int foes)
+    {
+        if (foes == 0) return;
+        float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, amount));
+    }
+
+    private sealed class Flambe : StraightProjectile
+    {
+        public Flambe() => (Look, Impact, Burst) = ("shot-fireball", "burst-{element}", 1.6f);
+
+        protected override DamageInfo HitFor(CharacterModel unit) => unit.HasEffect(StatusEffectType.Burn) ? base.HitFor(unit) with { DamageType = DamageType.DIRECT } : base.HitFor(unit);
+    }
+}

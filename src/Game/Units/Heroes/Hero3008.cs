@@ -1,0 +1,119 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Three points, and the last one is the point.</summary>
+public sealed class Hero3008Skill1 : ActiveSkill<Hero3008Skill1Config>
+{
+    private int shots;
+
+    protected override bool HasManyBlows => true;
+
+    protected override void Execute()
+    {
+        shots = 0;
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        float percent = Row.TotalBonusAttackPercent * (++shots < 3 ? Row.FirstDamagePercent : Row.SecondDamagePercent) / 100;
+        Unit.Learned<Hero3008Skill2>()?.Quicken();
+        Shoot(new StraightProjectileOver
+        {
+            Speed = 7, EndSpeed = 18, OnHit = foe =>
+            {
+                if (foe.IsDead) SetReduceCurrentCooldown(Row.ReduceSkillCooldown);
+            },
+        }, GetDamageInfo(PercentOf(StatType.Damage, percent), OwnerModel.CurrentTargetedTarget, type: DamageType.PHYSICS, critChance: CritChance));
+    }
+}
+
+/// <summary>Faster with each attack, until he has to catch his breath.</summary>
+public sealed class Hero3008Skill2 : NthAttackSkill<Hero3008Skill2Config>
+{
+    private const float Length = 5;
+
+    private StackedBuff speed = null!;
+
+    protected override int Every => Row.StackTrigger + 1;
+
+    /// <summary>Whoever missed him gets his answer first.</summary>
+    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee && Unit.Learned<Hero3008Skill3>() is not { OwesAnAnswer: true };
+
+    protected override void Begin()
+    {
+        speed = new(this, (int)MathF.Ceiling(Row.AspPercentLimit / Row.AspPercentPerAttack), steps =>
+            [Raise(OwnerModel, StatType.AttackSpeed, Math.Min(steps * Row.AspPercentPerAttack, Row.AspPercentLimit), Row.ExpireTime)]) { Forgets = true };
+        OwnerModel.OnAttack += (_, _, _, _, _) => Quicken();
+    }
+
+    internal void Quicken() => speed.Add();
+
+    /// <summary>An attack that doesn't tell of itself.</summary>
+    internal void Count() => Attacks++;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new StraightProjectileOver { Length = Length }, target, Row.DmgPercent);
+    }
+}
+
+/// <summary>Isn't there when the blow lands, and then he is.</summary>
+public sealed class Hero3008Skill3 : AttackSkill<Hero3008Skill3Config>
+{
+    private const float Length = 3;
+
+    public bool OwesAnAnswer { get; private set; }
+
+    protected override void Begin()
+    {
+        OwesAnAnswer = false;
+        OwnerModel.BuffStat(StatType.DodgeChance, Row.DodgeChance / 100, StatModifyType.TotalBonus);
+        OwnerModel.OnDodge += (_, _, _, _, _) =>
+        {
+            OwesAnAnswer = true;
+            Unit.GetBehavior<CharacterAttackBehavior>()?.AttackAtOnce();
+        };
+    }
+
+    protected override bool Replaces(AttackType type)
+    {
+        if (!OwesAnAnswer || type != AttackType.AttackMelee) return false;
+        OwesAnAnswer = false;
+        Unit.Learned<Hero3008Skill2>()?.Count();
+        return true;
+    }
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectileOver { Length = Length }, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusEnemyArmorPercent), target, type: DamageType.DIRECT));
+    }
+}
+
+/// <summary>His feet know where it hurts. With a slipper on one of them, even better.</summary>
+public sealed class Hero3008Skill4 : BonusSkill<Hero3008Skill4Config>
+{
+    private WhileBuff[] slipper = [];
+
+    protected override void Begin()
+    {
+        base.Begin();
+        slipper = [Wearing(row => row.NormalMultiply, isPressed: false), Wearing(row => row.TriggerMultiply, isPressed: true)];
+    }
+
+    private WhileBuff Wearing(Func<Soulbound600507DataItem, float> percent, bool isPressed) => new(this,
+        () => SpecialSoulbound<Soulbound600507DataItem>() is { } row && OwnerModel.HpPercent <= row.HpTrigger / 100 == isPressed,
+        () => [Raise(OwnerModel, StatType.CritDamage, percent(SpecialSoulbound<Soulbound600507DataItem>()!), -1)]);
+
+    protected override void OnDoneLoadSoulbound(SoulboundData data)
+    {
+        foreach (var buff in slipper) buff.Check();
+    }
+}

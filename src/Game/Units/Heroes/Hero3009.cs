@@ -1,0 +1,109 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Throws a doll with a short fuse. The bits that come back make her a little thicker.</summary>
+public sealed class Hero3009Skill1 : ActiveSkill<Hero3009Skill1Config>
+{
+    private const float Radius = 1.8f;
+
+    private StackedBuff shell = null!;
+
+    protected override void Begin() => shell = new(this, int.MaxValue, beaten =>
+        [new StatBuffEffectModel(OwnerModel, OwnerModel, Math.Min(beaten * Row.BonusResistance, Row.MaxBonusResistance), StatType.Resistance, -1, StatModifyType.TotalBonus)]);
+
+    protected override void Execute()
+    {
+        if (HasSpecialSoulbound) Apply(new BlockDebuffEffectModel(OwnerModel, OwnerModel, GetDurationSkill()));
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        float times = HasSpecialSoulbound ? ((Soulbound600508Behavior)SoulboundBehavior!).GetBuffDmg() : 1;
+        Shoot(new CurveProjectile { Look = "shot-doll", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true, OnHit = Scorch },
+            GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent * times), target, type: DamageType.MAGIC, critChance: CritChance));
+    }
+
+    private void Scorch(CharacterModel foe)
+    {
+        if (foe.IsDead) shell.Add();
+        else Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration));
+    }
+}
+
+/// <summary>Opens everybody she hurts a little. She likes seeing what is inside.</summary>
+public sealed class Hero3009Skill2 : PassiveSkill<Hero3009Skill2Config>
+{
+    protected override void Begin()
+    {
+        int open = 0;
+        StackedBuff curiosity = new(this, int.MaxValue, foes => [Raise(OwnerModel, StatType.CritChance, Math.Min(foes * Row.BuffAtkPercent, Row.MaxBuffAtkPercent), -1)]);
+        StackedDebuff opened = new(1, (foe, _) =>
+            new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceMagicResPercent / 100, StatType.Resistance, Row.ReduceDuration, StatModifyType.TotalMultiply, () => open--));
+        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        {
+            if (foe.IsDead) return;
+            bool isNew = opened.CountOn(foe) == 0;
+            if (opened.Add(foe) > 0 && isNew) open++;
+        };
+        _ = new Watch(this, () => curiosity.Set(open));
+    }
+}
+
+/// <summary>The more there is around her, the hotter it gets inside.</summary>
+public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
+{
+    private TimedForm heat = null!;
+
+    protected override void Begin()
+    {
+        heat = new(this, () =>
+        {
+            if (PlayVfx("aura-{element}", OwnerModel) is { } aura) heat.Lifetime.OnEnd(aura.Stop);
+        }, StopKept);
+        OwnerModel.OnStartBlockBuff += _ => heat.End();
+        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        {
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
+        };
+    }
+
+    protected override void Strike()
+    {
+        StopKept();
+        heat.Begin(Row.Duration);
+        float resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BonusAspPercent + MathF.Truncate(resistance / Row.AspMagicResRequire) * Row.BonusAspBaseMagicRes, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BonusAtkPercent + MathF.Truncate(resistance / Row.AtkMagicResRequire) * Row.BonusAtkBaseMagicRes, -1));
+    }
+}
+
+/// <summary>Leaves one of her sisters with each of them. She comes out when they lie down.</summary>
+public sealed class Hero3009Skill4 : ActiveSkill<Hero3009Skill4Config>
+{
+    private const float Radius = 1.5f, BlastRadius = 2;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectile { Burst = Radius, OnHit = Mark }, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackPercent), target, type: DamageType.MAGIC));
+    }
+
+    /// <summary>Each hit leaves one of its own.</summary>
+    private void Mark(CharacterModel foe) =>
+        (Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark3009Skill4, Row.MarkDuration, vfx: "mark")) as MarkEffect)?.SetOnBeforeComplete((unit, _) =>
+        {
+            if (unit.IsDead && !OwnerModel.IsDead) Blast(unit.PosWorld);
+        });
+
+    private void Blast(Vector2 place)
+    {
+        PlayVfx("burst-{element}", place, BlastRadius);
+        foreach (var foe in FoesAt(place, BlastRadius)) Deal(foe, PercentOf(StatType.Damage, Row.ImpactDmgPercent), DamageType.MAGIC);
+    }
+}

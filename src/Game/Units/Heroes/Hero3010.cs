@@ -1,0 +1,115 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Three strokes. Whoever has hardly any time left needs only one.</summary>
+public sealed class Hero3010Skill1 : ActiveSkill<Hero3010Skill1Config>
+{
+    private const float Sight = 5, Radius = 1.8f, LastRadius = 2.5f;
+
+    private RangeUnit range = null!;
+    private int strokes;
+    private float dealt;
+
+    protected override bool HasManyBlows => true;
+
+    protected override void Begin()
+    {
+        range = FoesIn(Sight);
+        OnCue("dash", seconds =>
+        {
+            if (range.SelectTarget() is { } target) DashAfter(target, seconds);
+        });
+        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        {
+            if (source == Source) dealt += damage;
+        };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Execute()
+    {
+        (strokes, dealt) = (0, 0);
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        strokes++;
+        bool isLast = strokes == 3;
+        float radius = isLast ? LastRadius : Radius, percent = strokes switch { 1 => Row.FirstDamagePercent, 2 => Row.SecondDamagePercent, _ => Row.ThirdDamagePercent };
+        PlayVfx("smash", OwnerModel.PosWorld, radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, radius)) Reap(foe, Row.TotalAttackPercent * percent / 100);
+        if (isLast && dealt > 0) Apply(new ShieldEffectModel(OwnerModel, OwnerModel, dealt * Row.ShieldBaseDealDmg / 100, Row.ShieldDuration));
+    }
+
+    private void Reap(CharacterModel foe, float percent)
+    {
+        var diary = SpecialSoulbound<Soulbound600509DataItem>();
+        float due = foe.IsBoss ? diary?.ExecuteBossHp ?? Row.ExecuteBossHp : diary?.ExecuteMinionHp ?? Row.ExecuteMinionHp;
+        if (foe.HpPercent <= due / 100) KnockOut(foe, DamageType.KO);
+        else if (Deal(foe, PercentOf(StatType.Damage, percent), DamageType.MAGIC) && diary != null) Apply(new SilentEffectModel(OwnerModel, foe, diary.SilentDuration));
+    }
+}
+
+/// <summary>Draws a circle around the date. In it he is on time.</summary>
+public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
+{
+    private const float Radius = 2.5f;
+
+    private TimedForm circle = null!;
+    private StackedBuff punctual = null!;
+    private Vector2 place;
+
+    protected override void Begin()
+    {
+        punctual = new(this, 1, _ => [Raise(OwnerModel, StatType.AttackSpeed, Row.BonusCritPercent, -1), Raise(OwnerModel, StatType.Damage, Row.BonusAttackPercent, -1)]);
+        // Whoever looks for units around him never finds himself.
+        circle = new(this, off: () => punctual.End()) { Step = () => punctual.Set(Vector2.Distance(OwnerModel.PosWorld, place) <= Radius ? 1 : 0) };
+        OwnerModel.OnKillTarget += (_, _, _, _, _) =>
+        {
+            if (punctual.IsOn) Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.ReduceCooldown));
+        };
+    }
+
+    protected override void Strike()
+    {
+        circle.End();
+        place = OwnerModel.PosWorld;
+        circle.Begin(Row.Duration);
+        if (PlayVfx("zone-{element}", place, Radius) is { } zone) circle.Lifetime.OnEnd(zone.Stop);
+    }
+}
+
+/// <summary>Those who are nearly due get a reminder with each blow.</summary>
+public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
+{
+    protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+    {
+        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
+            Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
+    };
+}
+
+/// <summary>It was meant for somebody else. So he tries them all.</summary>
+public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
+{
+    private const float Radius = 2;
+
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && RandomUtils.GetBool(Row.SkillChance / 100);
+
+    protected override void Strike()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            foe.Interactable?.GetHit(GetDamageInfo(foe.MaxHp * Row.BonusAttackHpPercent / 100, foe, DamageSource.FromMeleeAttack, DamageType.MAGIC));
+            if (!foe.IsDead) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Crystals grow where they stand. Every blow on them leaves a crack, until something gives.</summary>
+public sealed class Hero3011Skill1 : ActiveSkill<Hero3011Skill1Config>
+{
+    private const float Radius = 2;
+    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack
+        | DamageSource.FromSkill_1 | DamageSource.FromSkill_2 | DamageSource.FromSkill_3 | DamageSource.FromSkill_4;
+
+    private Vector2 place;
+
+    protected override void Execute()
+    {
+        place = OwnerModel.CurrentTargetedTarget?.PosWorld ?? OwnerModel.PosWorld;
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        PlayVfx("spikes", place, Radius);
+        foreach (var foe in FoesAt(place, Radius))
+        {
+            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusAttackPercent), DamageType.MAGIC)) continue;
+            Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            // Heard once, however often he is marked.
+            foe.OnTakeDamage -= Crack;
+            if (Mark(foe, null, canResetDuration: true) != null) foe.OnTakeDamage += Crack;
+        }
+    }
+
+    private MarkEffect? Mark(CharacterModel foe, Action<CharacterModel, int>? counted, bool canResetDuration) =>
+        OwnerModel.AddMarkEffect(foe, MarkType.Mark3011Skill1, counted, Row.MarkDuration, "mark", () => foe.OnTakeDamage -= Crack, canResetDuration);
+
+    /// <summary>Whoever strikes him, save her own crystals.</summary>
+    private void Crack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    {
+        if ((source & Blows) != 0 && !(attacker == OwnerModel && source == Source) && !foe.IsDead) Mark(foe, Break, canResetDuration: false);
+    }
+
+    private void Break(CharacterModel foe, int cracks)
+    {
+        if (cracks <= Row.MarkTrigger) return;
+        OwnerModel.StopMarkEffect(foe, MarkType.Mark3011Skill1);
+        PlayVfx("spikes", foe.PosWorld);
+        Deal(foe, PercentOf(StatType.Health, Row.ImpactDamagePercent), DamageType.PHYSICS);
+    }
+}
+
+/// <summary>Remembers that she is a rock.</summary>
+public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
+{
+    protected override void Strike()
+    {
+        float less = Row.ReduceBase + MathF.Truncate(OwnerModel.MaxHp / Row.HpRequire) * Row.ReduceExtend;
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Math.Min(less, Row.MaxReduceValue) / 100, Row.Duration));
+    }
+}
+
+/// <summary>Stamps, and the ground agrees with her.</summary>
+public sealed class Hero3011Skill3 : ActiveSkill<Hero3011Skill3Config>
+{
+    private RangeUnit range = null!;
+
+    protected override void Begin() => range = FoesIn(2.2f);
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
+        float damage = PercentOf(StatType.Armor, Row.BonusAttackArmorPercent);
+        foreach (var foe in range.Targets.ToArray())
+            if (Deal(foe, damage, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+    }
+}
+
+/// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>
+public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
+{
+    private int hits;
+
+    protected override void Begin()
+    {
+        hits = 0;
+        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+        {
+            if (++hits < Row.NumberAttackTrigger) return;
+            hits = 0;
+            Cry();
+        };
+    }
+
+    private void Cry()
+    {
+        Comfort(OwnerModel);
+        if (SpecialSoulbound<Soulbound600510DataItem>() is not { } pebble) return;
+        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+        friends.Remove(OwnerModel);
+        GameRandom.Rules.Shuffle(friends);
+        foreach (var friend in friends.OrderByDescending(friend => friend.IsInHardCcStatus).Take(pebble.ExtendTarget)) Comfort(friend);
+    }
+
+    private void Comfort(CharacterModel unit)
+    {
+        Apply(new HealEffectModel(OwnerModel, unit, PercentOf(StatType.Armor, Row.HealArmorPercent)));
+        unit.ClearAllDebuffEffect();
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        hits = 0;
+    }
+}

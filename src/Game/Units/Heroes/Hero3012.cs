@@ -1,0 +1,103 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Takes out the other bow. Each shot keeps her going a little longer.</summary>
+public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
+{
+    private const float Length = 6, StepDegrees = 12;
+
+    private TimedForm showdown = null!;
+
+    protected override void Begin()
+    {
+        showdown = new(this, () =>
+        {
+            if (PlayVfx("aura-{element}", OwnerModel) is { } aura) showdown.Lifetime.OnEnd(aura.Stop);
+            if (OwnerModel.SkinId == 1) PlayOverScreen("over-surf", showdown.Lifetime);
+        });
+        Unit.GetBehavior<CharacterAttackBehavior>()?.Shots.Add(Fire);
+        OwnerModel.OnKillTarget += (_, _, source, _, _) =>
+        {
+            if ((source & Source) == 0) SetReduceCurrentCooldown(Row.KillEnemyReduceCooldown);
+        };
+    }
+
+    protected override void Strike() => showdown.Begin(Row.Duration);
+
+    private bool Fire(DamageInfo shot)
+    {
+        if (!showdown.IsOn) return false;
+        float share = Row.BonusAttackHpPercent / 100;
+        var bolt = shot with
+        {
+            Damage = shot.Damage * share + PercentOf(StatType.Damage, SpecialSoulbound<Soulbound600511DataItem>()?.BonusDmg ?? 0),
+            CritDamage = shot.CritDamage * share, DamageSource = shot.DamageSource | Source, IsLifeSteal = true,
+        };
+        var ahead = (shot.Target!.PosWorld - OwnerModel.PosWorld).Direction();
+        foreach (var way in Fan(ahead, (int)Row.NumberBullet, StepDegrees)) Shoot(new StraightProjectileOver { Length = Length, Direction = way }, bolt);
+        showdown.Extend(Row.DurationAttackExtend, Row.DurationExtendLimit);
+        return true;
+    }
+}
+
+/// <summary>It was a deadly blow. She has no time for that now.</summary>
+public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
+{
+    protected override void Begin() => _ = new LastStand(this, 0, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, () =>
+    {
+        StopKept();
+        StartCooldown();
+        PlayVfx("revive", OwnerModel);
+        ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, Row.Duration));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.Duration));
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, Row.Duration));
+    }) { HoldsAgainstAll = true };
+}
+
+/// <summary>Something for everybody, and it goes through their armour.</summary>
+public sealed class Hero3012Skill3 : ActiveSkill<Hero3012Skill3Config>
+{
+    private const float Length = 7, StepDegrees = 10;
+
+    private StackedDebuff holes = null!;
+
+    protected override void Begin() => holes = new(1, (foe, _) =>
+        new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceArmorPercent / 100, StatType.Armor, Row.Duration, StatModifyType.TotalMultiply));
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var hit = GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), target, type: DamageType.PHYSICS);
+        foreach (var way in Fan((target.PosWorld - OwnerModel.PosWorld).Direction(), (int)Row.NumberBullet, StepDegrees))
+            Shoot(new StraightProjectileOver { Length = Length, Direction = way, OnHit = foe => holes.Add(foe) }, hit);
+    }
+}
+
+/// <summary>Keeps a list. When the time is up she settles it, all at once.</summary>
+public sealed class Hero3012Skill4 : PassiveSkill<Hero3012Skill4Config>
+{
+    private readonly Dictionary<CharacterModel, double> settled = [];
+
+    protected override void Begin()
+    {
+        settled.Clear();
+        OwnerModel.OnDealDamage += (_, type, source, _, foe) =>
+        {
+            // What settles a debt doesn't make another.
+            if (type == DamageType.DIRECT && (source == Source || source == DamageSource.Extra) || foe.IsDead || settled.GetValueOrDefault(foe) > Time.Now) return;
+            OwnerModel.AddMarkEffect(foe, MarkType.Mark3012Skill4, null, Row.ImpactTriggerTime, "mark", onBeforeFinish: Settle);
+        };
+    }
+
+    private void Settle(CharacterModel foe, int hits)
+    {
+        settled[foe] = Time.Now + Row.TargetCooldown;
+        if (!foe.IsDead) Deal(foe, PercentOf(StatType.Damage, hits * Row.ImpactTriggerDamagePercent), DamageType.DIRECT);
+    }
+}

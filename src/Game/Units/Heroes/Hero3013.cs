@@ -1,0 +1,107 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Nobody lies down before she says so. Until then they hit a little harder.</summary>
+public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+            if (ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null) friend.OnDealDamage += Help;
+    }
+
+    private void Help(float damage, DamageType type, DamageSource source, CharacterModel? friend, CharacterModel foe)
+    {
+        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)
+            foe.Interactable?.GetHit(friend!.GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT, DamageSource.FromOther, friend, foe));
+    }
+}
+
+/// <summary>A warm heart. It is warmer still for whoever stands too close to her chicks.</summary>
+public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
+{
+    private const float Radius = 1.8f;
+
+    protected override void Begin() => OnCue("heal", _ =>
+    {
+        foreach (var friend in MostHurt) Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
+    });
+
+    private CharacterModel[] MostHurt => [.. LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+
+    protected override void Strike()
+    {
+        foreach (var friend in MostHurt)
+        {
+            PlayVfx("burst-{element}", friend.PosWorld, Radius);
+            foreach (var foe in FoesAt(friend.PosWorld, Radius))
+                if (Deal(foe, foe.MaxHp * Row.BonusAtkPercent / 100, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+        }
+    }
+}
+
+/// <summary>Up you get. There is breakfast.</summary>
+public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingSkill
+{
+    private const float WakeSeconds = 2, CallDistance = 7, Near = 3;
+
+    public int Rank => 1;
+
+    public bool CanWake => MySkillModel is { IsReady: true } && OwnerModel is { CheckCanUseSkill: true, HasTarget: true };
+
+    public override bool CheckCondition() => base.CheckCondition() && Waking.Next(OwnerModel.TeamType) != null && Waking.IsTurnOf(this);
+
+    protected override void Strike()
+    {
+        if (Waking.Fallen(OwnerModel.TeamType) is { Count: > 0 } napping) Wake(GameRandom.Rules.Pick(napping)).Forget();
+    }
+
+    /// <summary>Goes on when she falls meanwhile.</summary>
+    private async Task Wake(CharacterModel hero)
+    {
+        await hero.ReviveCharacterDelay(WakeSeconds, 1);
+        if (SpecialSoulbound<Soulbound600512DataItem>() is { } egg) Apply(new ImmortalEffectModel(OwnerModel, hero, egg.ImmortalDuration));
+        if (Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) > CallDistance)
+            hero.Character!.SetPositionUnit(Core.GamePlayHelper.GetValidPointInRange(OwnerModel.PosWorld, Near));
+        Apply(Raise(hero, StatType.Damage, Row.BonusAtkPercent, Row.Duration));
+        Apply(Raise(hero, StatType.CritChance, Row.BonusCritPercent, Row.Duration));
+    }
+}
+
+/// <summary>Every few skills she shakes herself, and everybody around her wakes up a little more.</summary>
+public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
+{
+    private int skills;
+
+    protected override void Begin()
+    {
+        skills = 0;
+        IStatusEffect? own = null;
+        OwnerModel.OnExecuteSkill += _ =>
+        {
+            if (++skills < Row.NumberSkillTrigger) return;
+            skills = 0;
+            StopKept();
+            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+                if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
+        };
+        StackedDebuff tickled = new(1, (foe, _) =>
+            new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAtkPercent / 100, StatType.Damage, Row.ReduceDuration, StatModifyType.TotalMultiply));
+        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if (own is { HasFinished: false } && source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && !foe.IsDead) tickled.Add(foe);
+        };
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        skills = 0;
+    }
+}

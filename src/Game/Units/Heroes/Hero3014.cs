@@ -1,0 +1,139 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3014 : Hero;
+
+/// <summary>Nothing hits him harder than he allows.</summary>
+[Serves(CharacterBehaviorType.Interactable, For = typeof(Hero3014))]
+public sealed class Hero3014InteractableBehavior : CharacterInteractableBehavior
+{
+    protected override void DebuffHp(in DamageInfo hit, float damageTaken) =>
+        base.DebuffHp(hit, Math.Min(damageTaken, Owner.Learned<Hero3014Skill2>()?.MostDamage ?? float.MaxValue));
+}
+
+/// <summary>His tongue goes through all of them. Every few times it sticks.</summary>
+public sealed class Hero3014Skill1 : ActiveSkill<Hero3014Skill1Config>
+{
+    private const float Length = 7;
+
+    private int shots;
+
+    protected override void Begin() => shots = 0;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        bool sticks = ++shots >= Row.StackSpecial;
+        if (sticks) shots = 0;
+        Shoot(new StraightProjectileOver { Length = Length, OnHit = foe => { if (sticks) Deal(foe, foe.MaxHp * Row.SpecialBonusAtkValue / 100, DamageType.PHYSICS); } },
+            GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAtkPercent), target, type: DamageType.PHYSICS));
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        shots = 0;
+    }
+}
+
+/// <summary>Whoever he beats adds a colour, and all his friends wear it.</summary>
+public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
+{
+    private SideBuff colours = null!;
+    private int beaten;
+
+    /// <summary>Of one hit.</summary>
+    public float MostDamage => OwnerModel.MaxHp * Row.LimitTakenDamagePercent / 100;
+
+    protected override void Begin()
+    {
+        beaten = 0;
+        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true };
+        OwnerModel.OnKillTarget += (_, _, _, _, _) =>
+        {
+            if (!OwnerModel.IsInBlockBuff) Count(beaten + 1);
+        };
+        OwnerModel.OnStartBlockBuff += _ => Count(0);
+    }
+
+    private void Count(int number)
+    {
+        beaten = number;
+        colours.Refresh();
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        Count(0);
+        base.HandleLabyrinthClearRoom();
+    }
+}
+
+/// <summary>Paints a line across the field. Friends know what it is for.</summary>
+public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
+{
+    private const float HalfWidth = 0.7f;
+
+    private RangeUnit range = null!;
+    private IntervalStaticObject? line;
+
+    protected override void Begin()
+    {
+        range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackMeleeRange));
+        line = null;
+    }
+
+    /// <summary>One at a time.</summary>
+    protected override bool CooldownWaits => line != null;
+
+    public override bool CheckCondition() => base.CheckCondition() && line == null && !range.IsEmpty;
+
+    protected override void Act()
+    {
+        float angle = GameRandom.Rules.Int(120, 250) * MathF.PI / 180;
+        Vector2 way = Row.Distant * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        float seconds = Row.Duration + (SpecialSoulbound<Soulbound600513DataItem>()?.ExtendTime ?? 0);
+        line = new()
+        {
+            Look = "paint-line", Way = way, Burst = HalfWidth, Duration = seconds, Interval = Row.Interval, DamageOf = foe => foe.MaxHp * Row.BonusAttackPercent / 100,
+            OnEnter = foe => foe.OnTakeDamage += AddColour, OnLeave = foe => foe.OnTakeDamage -= AddColour, OnFinish = () => line = null,
+        };
+        line.Launch(range.SelectTarget()!.PosWorld - way / 2, GetDamageInfo(0, type: DamageType.DIRECT));
+        FightLifetime.OnEnd(line.Finish);
+    }
+
+    /// <summary>What others hit on the line is hit a little more. What comes of that isn't.</summary>
+    private void AddColour(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel foe)
+    {
+        if (attacker == null || attacker.UnitId == OwnerModel.UnitId || (source & (DamageSource.Expire | DamageSource.Extra)) != 0 || foe.IsDead) return;
+        foe.Interactable?.GetHit(attacker.GetDamageInfo(PercentOf(StatType.Resistance, Row.AdditionAttackMagicResPercent), DamageType.DIRECT, DamageSource.Extra, attacker, foe));
+    }
+}
+
+/// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
+public sealed class Hero3014Skill4 : ActiveSkill<Hero3014Skill4Config>
+{
+    private const float Radius = 3;
+
+    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            OwnerModel.AddMarkEffect(foe, MarkType.Mark3014Skill4, null, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: (unit, times) =>
+            {
+                if (unit.IsDead) Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, times * Row.ReduceCooldown));
+            });
+            Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.PHYSICS);
+        }
+    }
+}

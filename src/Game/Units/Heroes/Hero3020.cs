@@ -1,0 +1,118 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3020 : Hero;
+
+/// <summary>Yesterday's news, and it floats.</summary>
+[Serves(CharacterBehaviorType.Animate, For = typeof(Hero3020))]
+public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
+
+/// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
+public sealed class Hero3020Skill1 : ActiveSkill<Hero3020Skill1Config>
+{
+    private const float Sight = 5, Radius = 2, Blows = 6, DashAfterSeconds = 0.2f, DashSeconds = 0.4f;
+
+    private RangeUnit range = null!;
+
+    protected override bool IsOutOfReach => true;
+    protected override bool HasManyBlows => true;
+
+    protected override void Begin() => range = FoesIn(Sight);
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Execute()
+    {
+        base.Execute();
+        if (OwnerModel.SkinId == 3) PlayOverScreen("over-masks");
+        After(DashAfterSeconds, () =>
+        {
+            if (range.GetClosestTarget(OwnerModel.PosWorld) is { } closest) DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
+        });
+    }
+
+    protected override void Strike()
+    {
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Hit(foe, Row.DmgPercent / Blows * More(foe, Row.BonusDmgPercent));
+    }
+
+    /// <summary>Tankers and Supporters have the fullest pockets.</summary>
+    internal static float More(CharacterModel foe, float percent) => foe.ClassHero is UnitClass.Tanker or UnitClass.Supporter ? 1 + percent / 100 : 1;
+}
+
+/// <summary>Every few attacks he finds something in their pockets.</summary>
+public sealed class Hero3020Skill2 : NthAttackSkill<Hero3020Skill2Config>
+{
+    protected override int Every => Row.NumberAttack;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) DealAsAttack(target, PercentOf(StatType.Damage, 100) * Hero3020Skill1.More(target, Row.BonusDmgPercent));
+    }
+}
+
+/// <summary>Marks a circle. The more foes are in it, the harder he hits.</summary>
+public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
+{
+    private const float Radius = 2.5f;
+
+    private RangeUnit circle = null!;
+    private StackedBuff greed = null!;
+    private TimedForm mark = null!;
+
+    protected override void Begin()
+    {
+        circle = FoesIn(Radius);
+        greed = new(this, int.MaxValue, foes =>
+            [Raise(OwnerModel, StatType.Damage, Math.Min(foes * Row.AtkBuffPercent, Row.MaxBuffPercent), -1)]);
+        mark = new(this, off: () => greed.End()) { Step = () => greed.Set(circle.Targets.Count) };
+    }
+
+    protected override void Strike()
+    {
+        circle.Place = OwnerModel.PosWorld;
+        mark.Begin(Row.Duration);
+        PlayVfx("zone-{element}", OwnerModel.PosWorld, Radius, Row.Duration);
+        OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3020, null, Row.Duration, canResetDuration: true);
+    }
+}
+
+/// <summary>The most hurt foe is gone at once, with luck. Then the next.</summary>
+public sealed class Hero3020Skill4 : ActiveSkill<Hero3020Skill4Config>
+{
+    private const float Sight = 5, DashSeconds = 0.2f;
+
+    private RangeUnit range = null!;
+    private CharacterModel? target;
+
+    protected override bool IsOutOfReach => true;
+
+    protected override void Begin() => range = FoesIn(Sight);
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Execute()
+    {
+        base.Execute();
+        if ((target = range.GetLowestPercentHealthTarget()) != null) DashAfter(target, DashSeconds);
+    }
+
+    protected override void Strike()
+    {
+        if (target is not { IsDead: false }) return;
+        if (!target.IsBoss && RandomUtils.GetBool(Chance / 100)) KnockOut(target);
+        else Hit(target, Row.DmgPercent);
+        if (target.IsDead) GetReady();
+    }
+
+    private float Chance => SpecialSoulbound<Soulbound600519DataItem>() is { } spoon && OwnerModel.HpPercent >= spoon.HpTrigger / 100
+        ? Row.KillPercent + spoon.BonusExecutePercent : Row.KillPercent;
+}

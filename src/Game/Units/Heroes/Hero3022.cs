@@ -1,0 +1,158 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Heroes;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A polite boy, and now and then a large wolf.</summary>
+public sealed class Hero3022 : Hero
+{
+    /// <summary>While he is the wolf.</summary>
+    public bool IsWolf => Form != null;
+
+    /// <summary>His bow tie first, then the fur.</summary>
+    protected override void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
+    {
+        base.SetupSkillData(model, skills);
+        model.SkillModels = [.. (model.SkillModels ?? []).OrderByDescending(skill => skill.Id == 2)];
+    }
+}
+
+/// <summary>As a wolf he doesn't walk up to anybody.</summary>
+[Serves(CharacterBehaviorType.Attack, For = typeof(Hero3022))]
+public sealed class Hero3022AttackBehavior : CharacterAttackBehavior
+{
+    protected override void MoveToTarget()
+    {
+        if (Owner is Hero3022 { IsWolf: true }) Owner.Learned<Hero3022Skill1>()!.Pounce();
+        else base.MoveToTarget();
+    }
+}
+
+/// <summary>Leaps at his target, and lands as a wolf. He can do it again some time after he is himself again.</summary>
+public sealed class Hero3022Skill1 : ActiveSkill<Hero3022Skill1Config>
+{
+    private const float Height = 1.5f, BurstRadius = 2.5f;
+
+    private TimedForm wolf = null!;
+    private float pierced;
+
+    protected override bool IsSteady => true;
+    protected override bool CooldownWaits => IsCasting || wolf.IsOn;
+
+    protected override void Begin()
+    {
+        wolf = new(this, Bristle, CalmDown) { Look = "beast" };
+        OnCue("jump", seconds =>
+        {
+            if (LiveTarget is { } target) DashAfter(target, seconds, Height);
+        });
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !wolf.IsOn;
+
+    private void Bristle()
+    {
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.AtkBuffPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.CritChance, Row.CritChanceBuffPercent, -1));
+        pierced = OwnerModel.BuffStat(StatType.ArmorPenetration, Row.ArmorPenetrationBuffPercent / 100, StatModifyType.TotalBonus);
+    }
+
+    private void CalmDown()
+    {
+        StopKept();
+        OwnerModel.DebuffStat(StatType.ArmorPenetration, pierced, StatModifyType.TotalBonus);
+        PlayVfx("pop", OwnerModel);
+    }
+
+    protected override void Strike()
+    {
+        wolf.Begin(Row.Duration);
+        Figure?.SetAnimation("transform_end", loop: false);
+        if (LiveTarget is { } target) DealAsAttack(target, PercentOf(StatType.Damage, 100));
+        if (SpecialSoulbound<Soulbound600521DataItem>() is { } tie) Freeze(tie);
+    }
+
+    private void Freeze(Soulbound600521DataItem tie)
+    {
+        SoulboundBehavior!.Execute();
+        PlayVfx("freeze-up", OwnerModel.PosWorld, BurstRadius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, BurstRadius))
+            if (Deal(foe, PercentOf(StatType.Damage, tie.BonusDmgPercent), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, tie.FreezeDuration));
+    }
+
+    /// <summary>How the wolf comes to his next target. The leap itself is in the clip.</summary>
+    internal void Pounce()
+    {
+        CooldownReadyToAttack(Figure?.GetAnimationLength("jump") ?? 0);
+        Figure?.SetAnimation("jump", loop: false);
+    }
+}
+
+/// <summary>Stamps his feet, and it is winter around them.</summary>
+public sealed class Hero3022Skill2 : ActiveSkill<Hero3022Skill2Config>
+{
+    private float Radius => ((Hero3022)Unit).IsWolf ? 3 : 2;
+
+    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+
+    protected override void Strike()
+    {
+        PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Hit(foe, Row.AtkBuffPercent) && RandomUtils.GetBool(Row.FreezeChance / 100)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
+    }
+}
+
+/// <summary>Straightens his bow tie. Each blow gives him a little more time before it slips.</summary>
+public sealed class Hero3022Skill3 : ActiveSkill<Hero3022Skill3Config>
+{
+    private TimedForm tidy = null!;
+
+    protected override void Begin()
+    {
+        tidy = new(this, off: StopKept);
+        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        {
+            if ((source & DamageSource.FromMeleeAttack) != 0) tidy.Extend(Row.TimeExtend, Row.TimeExtendMax);
+        };
+    }
+
+    protected override void Strike()
+    {
+        StopKept();
+        tidy.Begin(Row.Duration);
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
+        float steps = MathF.Truncate(OwnerModel.GetTotalStatValue(StatType.Damage) / Row.ReduceDmgPercentRequire);
+        float less = Row.ReduceDmgPercentBase + Math.Min(steps * Row.ReduceDmgPercentUnit, Row.ReduceDmgPercentMax);
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, less / 100, -1));
+    }
+}
+
+/// <summary>Every few bites are proper ones. All others are nourishing.</summary>
+public sealed class Hero3022Skill4 : NthAttackSkill<Hero3022Skill4Config>
+{
+    private bool IsWolf => ((Hero3022)Unit).IsWolf;
+
+    protected override int Every => IsWolf ? Row.BeastHitTrigger : Row.HumanHitTrigger;
+
+    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+    {
+        if ((source & DamageSource.FromSkill_4) == 0)
+            Apply(new HealEffectModel(OwnerModel, OwnerModel, damage * (IsWolf ? Row.BeastHealByHpPercent : Row.HumanHealByHpPercent) / 100, vfx: ""));
+    };
+
+    protected override void Strike()
+    {
+        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, IsWolf ? Row.BeastCooldownReduceTime : Row.HumanCooldownReduceTime));
+        if (LiveTarget is not { } target) return;
+        float damage = PercentOf(StatType.Damage, 100);
+        DealAsAttack(target, damage + (IsWolf ? target.MaxHp * Row.BeastAtkBuffPercent : damage * Row.HumanAtkBuffPercent) / 100);
+        // This one was its own.
+        Attacks = 0;
+    }
+}

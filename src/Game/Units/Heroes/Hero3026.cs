@@ -1,0 +1,134 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Six arms, six shields, and everybody behind them. Part of what hits his friends hits him.</summary>
+public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
+{
+    private IStatusEffect? shield;
+
+    protected override void Begin()
+    {
+        shield = null;
+        OwnerModel.HealthChangedEvent += (_, _, _, source, _) =>
+        {
+            if (source != DamageSource.FromHpRegen) Munch();
+        };
+    }
+
+    protected override void Strike()
+    {
+        LetGo();
+        bool isKept = HasSpecialSoulbound;
+        float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
+        shield = OwnerModel.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, StopKept, ignoreBlock: isKept), ignoreBlock: isKept);
+        // The links hang on the shield.
+        if (shield == null) return;
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
+            ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgReduce / 100, seconds, DamageType.ANY, (_, _) => PlayVfx("shield-hit", OwnerModel)));
+        Munch();
+    }
+
+    /// <summary>Behind the shield, and hurt, he eats something.</summary>
+    private void Munch()
+    {
+        if (shield is not { HasFinished: false } || OwnerModel.HpPercent > Row.HpTrigger / 100) return;
+        OwnerModel.Interactable?.GetSingleAffectStatus(new RegenEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Armor, Row.RegenPercent), Row.RegenDuration, Row.Interval), isResetTime: true);
+    }
+
+    internal void LetGo() => shield?.Stop();
+}
+
+/// <summary>Holds up whatever is thicker: the plate or the wool.</summary>
+public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
+{
+    private IStatusEffect? guard;
+    private DamageType against;
+
+    protected override void Begin()
+    {
+        guard = null;
+        OwnerModel.StatChangedEvent += (stat, _) =>
+        {
+            if (stat is StatType.Armor or StatType.Resistance) Choose();
+        };
+        OwnerModel.ReviveEvent += Choose;
+        Choose();
+    }
+
+    private void Choose()
+    {
+        float armour = OwnerModel.GetTotalStatValue(StatType.Armor), resistance = OwnerModel.GetTotalStatValue(StatType.Resistance);
+        var (type, percent) = armour > resistance ? (DamageType.PHYSICS, Row.ReducePhysic) : armour < resistance ? (DamageType.MAGIC, Row.ReduceMagic) : (DamageType.ANY, Row.ReduceBalance);
+        if (guard is { HasFinished: false } && against == type) return;
+        guard?.Stop();
+        against = type;
+        guard = OwnerModel.Interactable?.GetAffectStatus(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true), ignoreBlock: true);
+    }
+}
+
+/// <summary>After enough hits he needs a snack, and whoever stands in the way knows it.</summary>
+public sealed class Hero3026Skill3 : PassiveSkill<Hero3026Skill3Config>
+{
+    private const float Radius = 2.5f;
+
+    private RangeUnit range = null!;
+    private StackedDebuff dizzy = null!;
+    private int hits;
+
+    protected override void Begin()
+    {
+        hits = 0;
+        range = FoesIn(Radius);
+        dizzy = new(int.MaxValue, (foe, _) => new DebuffEmptyEffectModel(OwnerModel, foe, Row.StunStackExpire));
+        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        {
+            if (source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra || ++hits < Row.HitTrigger || range.IsEmpty) return;
+            hits -= Row.HitTrigger;
+            Burst();
+        };
+    }
+
+    private void Burst()
+    {
+        StopKept();
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var foe in range.Targets.ToArray())
+        {
+            if (!Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.PHYSICS)) continue;
+            if (dizzy.Add(foe) >= Row.StunTriggerStack)
+            {
+                dizzy.Remove(foe);
+                Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+            }
+            ApplyAndKeep(new StatDebuffEffectModel(OwnerModel, foe, Row.CritChanceReduce / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalMultiply));
+            ApplyAndKeep(new StatDebuffEffectModel(OwnerModel, foe, Row.CritDamageReduce / 100f, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
+        }
+    }
+}
+
+/// <summary>Instead of a nap he spins a cocoon. When he comes out, others get up too.</summary>
+public sealed class Hero3026Skill4 : SecondLifeSkill<Hero3026Skill4Config>
+{
+    protected override float HealthPercent => Row.HealPercent;
+    protected override float Seconds => Row.Duration;
+    protected override string Look => "cocoon";
+
+    protected override void Fall() => Unit.Learned<Hero3026Skill1>()?.LetGo();
+
+    protected override void Rise()
+    {
+        var napping = Waking.Fallen(OwnerModel.TeamType);
+        for (int i = 0; i < Row.ReviveAlly && napping.Count > 0; i++)
+        {
+            var hero = GameRandom.Rules.Pick(napping);
+            napping.Remove(hero);
+            hero.ReviveCharacter(1);
+        }
+    }
+}

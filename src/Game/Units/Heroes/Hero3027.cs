@@ -1,0 +1,166 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>She counts to ten. Her bar shows how far she has come. Then she whirls.</summary>
+public sealed class Hero3027Skill1 : ChannelSkill<Hero3027Skill1Config>
+{
+    private const float Radius = 2.2f;
+
+    private RangeUnit range = null!;
+    private IStatusEffect? calm;
+
+    /// <summary>What she has counted so far; the rest stays for the next time.</summary>
+    public int Anger { get; set; }
+
+    public override float Readiness => Math.Min((float)Anger / Row.StackLimit, 1);
+
+    protected override float Duration => Row.SkillDuration;
+    protected override float Interval => Row.Interval;
+
+    private Soulbound600526DataItem? Ribbon => SpecialSoulbound<Soulbound600526DataItem>();
+
+    protected override void Begin()
+    {
+        range = FoesIn(Radius);
+        Anger = Row.StackLimit;
+        calm = null;
+        OwnerModel.OnAttack += (_, _, _, _, _) => Anger += Ribbon is { } ribbon && RandomUtils.GetBool(ribbon.TriggerPercent / 100) ? ribbon.Stack : 1;
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && Anger >= Row.StackLimit && !range.IsEmpty;
+
+    protected override void Execute()
+    {
+        Anger -= Row.StackLimit;
+        base.Execute();
+    }
+
+    protected override void Tick()
+    {
+        PlayVfx("slash-{element}", OwnerModel);
+        foreach (var foe in range.Targets.ToArray())
+            if (Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
+    }
+
+    protected override void Ended()
+    {
+        if (IsCutShort) return;
+        if (calm is { HasFinished: false }) calm.Restart();
+        else calm = ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffDuration + (Ribbon?.ExtendTime ?? 0)));
+    }
+}
+
+/// <summary>Each hit takes some armour off. When it can't get any thinner she lets go, and her axe is for everybody.</summary>
+public sealed class Hero3027Skill2 : AttackSkill<Hero3027Skill2Config>
+{
+    private const float Radius = 2;
+
+    private TimedForm fury = null!;
+
+    protected override void Begin()
+    {
+        StackedDebuff shred = new(Row.MaxStack, (foe, count) =>
+            new StatDebuffEffectModel(OwnerModel, foe, count * Row.ReduceArmorPercent / 100, StatType.Armor, Row.ReduceDuration, StatModifyType.TotalMultiply));
+        fury = new(this, () =>
+        {
+            ApplyAndKeep(Raise(OwnerModel, StatType.LifeSteal, Row.BuffLifeStealPercent, -1));
+            ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspdPercent, -1));
+        }, StopKept);
+        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        {
+            if (foe.IsDead) return;
+            int before = shred.CountOn(foe);
+            // Whoever has it all already doesn't make her any angrier.
+            if (shred.Add(foe) >= Row.MaxStack && (before < Row.MaxStack || !fury.IsOn)) fury.Begin(Row.BuffDuration);
+        };
+    }
+
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackMelee && fury.IsOn;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        float damage = PercentOf(StatType.Damage, 100);
+        OwnerModel.EventAttack(damage, DamageType.DIRECT, Source, OwnerModel, target);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(damage, DamageType.DIRECT, DamageSource.FromMeleeAttack, OwnerModel, foe));
+    }
+}
+
+/// <summary>They were warned. She did say ten.</summary>
+public sealed class Hero3027Skill3 : PassiveSkill<Hero3027Skill3Config>
+{
+    private const float Radius = 2.5f;
+
+    private RangeUnit range = null!;
+    private StackedBuff grudge = null!;
+    private int hits, times;
+
+    protected override void Begin()
+    {
+        hits = times = 0;
+        range = FoesIn(Radius);
+        grudge = new(this, int.MaxValue, count =>
+            [new StatBuffEffectModel(OwnerModel, OwnerModel, Math.Min(count * Row.AtkBuffValue, Row.AtkBuffLimit), StatType.Damage, -1, StatModifyType.TotalBonus)]);
+        OwnerModel.ReviveEvent += () => grudge.Set(times);
+        OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
+        {
+            if (source is DamageSource.FromOther or DamageSource.Expire or DamageSource.Extra || ++hits < Row.StackLimit || range.IsEmpty) return;
+            hits -= Row.StackLimit;
+            Burst();
+        };
+    }
+
+    private void Burst()
+    {
+        if (Unit.Learned<Hero3027Skill1>() is { } whirl) whirl.Anger++;
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        float dealt = 0;
+        foreach (var foe in range.Targets.ToArray())
+        {
+            float damage = foe.MaxHp * Row.DmgHpPercent / 100;
+            Deal(foe, damage, DamageType.PHYSICS);
+            dealt += damage;
+        }
+        Apply(new HealEffectModel(OwnerModel, OwnerModel, dealt * Row.HealDmgPercent / 100));
+        grudge.Set(++times);
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        times = 0;
+    }
+}
+
+/// <summary>Whoever comes near her thinks twice, and once she has hit him, three times.</summary>
+public sealed class Hero3027Skill4 : PassiveSkill<Hero3027Skill4Config>
+{
+    private const float Radius = 3;
+
+    private readonly Dictionary<CharacterModel, (double Again, DmgDealSubTargetEffect? Respect)> met = [];
+    private RangeUnit range = null!;
+
+    protected override void Begin()
+    {
+        met.Clear();
+        range = FoesIn(Radius);
+        _ = new Watch(this, () =>
+        {
+            foreach (var foe in range.Targets)
+                if (!met.TryGetValue(foe, out var before) || Time.Now >= before.Again) Meet(foe);
+        });
+        OwnerModel.OnDealDamage += (_, _, _, _, foe) =>
+        {
+            if (met.TryGetValue(foe, out var known)) known.Respect?.UpdateData(Row.TriggerReduceValue / 100);
+        };
+    }
+
+    private void Meet(CharacterModel foe) => met[foe] = (Time.Now + Row.TargetCooldown,
+        Apply(new DmgDealSubTargetEffectModel(OwnerModel, foe, DamageType.ANY, Row.ReducePercent / 100, Row.ReduceDuration, vfx: "debuff-attack")) as DmgDealSubTargetEffect);
+}

@@ -1,0 +1,26 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>A warm roll for whoever needs it most, also when the fight is over.</summary>
+public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
+{
+    private IStatusEffect? crust;
+
+    public override bool NeedsTarget => false;
+
+    private CharacterModel? MostHurt => LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).FirstOrDefault(hero => hero.CanHeal);
+
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit is HeroModel { CanHeal: true }) != null;
+
+    protected override void Strike()
+    {
+        if (MostHurt is not { } hero) return;
+        crust?.Stop();
+        Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
+        crust = ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
+    }
+}

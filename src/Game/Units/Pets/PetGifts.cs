@@ -1,0 +1,29 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Pets;
+
+/// <summary>A pet that makes all heroes of its side stronger by being there, also those who join later.</summary>
+public abstract class PetGift<T> : PassiveSkill<T> where T : SkillData
+{
+    /// <summary>What each hero gets, in percent.</summary>
+    protected abstract (StatType Stat, float Percent)[] Gift { get; }
+
+    /// <summary>Some like only one kind of hero.</summary>
+    protected virtual bool IsFor(CharacterModel hero) => true;
+
+    protected sealed override void Begin() => _ = new SideBuff(this, hero => IsFor(hero) ? Gift.Select(gift => Raise(hero, gift.Stat, gift.Percent, -1)) : []) { WaitSeconds = 1 };
+}
+
+public sealed class Pet9801Skill1 : PetGift<Pet9801Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.Damage, Row.DmgBuff)];
+    protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
+}
+
+public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.AttackSpeed, Row.BuffAspd)];
+}

@@ -1,0 +1,26 @@
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Skills;
+
+/// <summary>A skill that wakes fallen teammates. Of several that could, one does it: the lowest rank first, then whoever came first.</summary>
+public interface IWakingSkill
+{
+    /// <summary>It could do it right now, so that others leave it to this one.</summary>
+    bool CanWake { get; }
+
+    int Rank { get; }
+}
+
+public static class Waking
+{
+    /// <summary>The heroes of a side who nap and may be woken.</summary>
+    public static List<CharacterModel> Fallen(TeamType side) => LeaderHeroManager.Instance.GetAllHero(side).FindAll(hero => hero.CanBeRevive);
+
+    /// <summary>The first of them. Makes no list: for questions that come in every frame.</summary>
+    public static CharacterModel? Next(TeamType side) => LeaderHeroManager.Instance.FindHero(side, static hero => hero.CanBeRevive);
+
+    /// <summary>Nobody comes before this skill.</summary>
+    public static bool IsTurnOf<T>(T skill) where T : CharacterSkillBehavior, IWakingSkill => !LeaderHeroManager.Instance.GetAllTeamActive(skill.Model.TeamType)
+        .SelectMany(unit => unit.Character?.GetListAllSkill() ?? []).OfType<IWakingSkill>()
+        .Any(other => other.CanWake && (other.Rank, ((CharacterSkillBehavior)other).Model.UnitUId).CompareTo((skill.Rank, skill.Model.UnitUId)) < 0);
+}

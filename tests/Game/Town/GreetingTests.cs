@@ -1,0 +1,70 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Qa;
+using Emberhold.Quests;
+using Emberhold.Town;
+using Emberhold.Ui;
+
+namespace Emberhold.Tests;
+
+public sealed class GreetingTests : PlayerTests
+{
+    private static Navigator Screens => Navigator.Main;
+
+    public override void Dispose()
+    {
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        base.Dispose();
+    }
+
+    [Fact]
+    public void One_window_opens_by_itself_at_each_visit_and_each_only_once()
+    {
+        Begin();
+        TestGrants.UnlockAllMap();
+        List<string> seen = [];
+        for (int visit = 0; visit < 30; visit++)
+        {
+            Greetings.Instance.Come(() => true).Forget();
+            Host.Run(2);
+            if (Screens.TopModal is not { } shown) break;
+            seen.Add(shown.Key);
+            Host.Run(() => Screens.PopAllModalAsync(animate: false));
+            Host.Run(2);
+            Assert.Null(Screens.TopModal);
+        }
+        Assert.Equal(seen.Distinct(), seen);
+        Assert.True(seen.IndexOf(ScreenIds.golden_fall_modal) >= 0 && seen.IndexOf(ScreenIds.daily_checkin_modal) > seen.IndexOf(ScreenIds.golden_fall_modal), string.Join(", ", seen));
+        Assert.DoesNotContain(ScreenIds.rating_modal, seen);
+    }
+
+    [Fact]
+    public void Nobody_is_greeted_on_the_way_somewhere_under_a_window_or_while_the_guided_start_leads()
+    {
+        Begin();
+        Greetings.Instance.Come(() => true).Forget();
+        Host.Run(2);
+        Assert.Null(Screens.TopModal);
+
+        TestGrants.UnlockAllMap();
+        Greetings.Instance.Come(() => true).Forget();
+        Greetings.Instance.Leave();
+        Greetings.Instance.Come(() => false).Forget();
+        Host.Run(2);
+        Assert.Null(Screens.TopModal);
+        Host.Run(() => Screens.LoadModalAsync(ScreenIds.daily_quest_modal));
+        Greetings.Instance.Come(() => true).Forget();
+        Host.Run(2);
+        Assert.Equal(ScreenIds.daily_quest_modal, Screens.TopModal!.Key);
+    }
+
+    private void Begin()
+    {
+        ConfigDataManager.Open(DefaultTables.All);
+        StartAgain();
+        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
+        Player.Complete();
+        TestGrants.OpenEvents();
+        QuestManager.Instance.Initialized();
+    }
+}

@@ -1,0 +1,273 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Heroes;
+using Emberhold.Units.Team;
+using static Emberhold.Tests.Units.SkillField;
+
+namespace Emberhold.Tests.Units;
+
+/// <summary>What is special about each of the Legendary heroes up to Flambert.</summary>
+public sealed class LegendaryHeroTests : IDisposable
+{
+    private static readonly (StatType, float)[] Shooter = [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)];
+
+    private readonly SkillField field = new();
+
+    public void Dispose() => field.Dispose();
+
+    [Fact]
+    public void ImaraIsHardestOnTheWeakAndNeverMissesInHerChair()
+    {
+        field.Soulbound = 600500;
+        field.Hero(3001, skills: [1], stats: [(StatType.CritDamage, 0.5f), .. Shooter]);
+        CharacterModel[] foes = [field.Foe(3, health: 10_000), field.Foe(3, 0.5f, health: 10_000)];
+        Strike(foes[1], 9000);
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_1).Count == 2);
+        var damage = field.HitsFrom(DamageSource.FromSkill_1).ToDictionary(hit => hit.Target, hit => hit.Damage);
+        float once = Row<Hero3001Skill1Config>(LeaderHeroManager.Instance.Leader!).BonusAttackPercent * 1.5f;
+        Assert.Equal((once, 2 * once), (damage[foes[0]], damage[foes[1]]));
+        Assert.True(foes[1].GetTotalStatValue(StatType.MoveSpeed) <= foes[0].GetTotalStatValue(StatType.MoveSpeed));
+    }
+
+    [Fact]
+    public void ImaraRoarsForThoseWhoAreThereAndItOutlivesHer()
+    {
+        CharacterModel imara = field.Hero(3001, skills: [4]), friend = field.Hero(5, new(1, 0), []);
+        field.Host.Run(1.5f);
+        Assert.Equal(100, friend.GetTotalStatValue(StatType.Damage));
+        field.Host.Run(1);
+        float roared = 100 + Row<Hero3001Skill4Config>(imara).AttackIncreasePercent;
+        Assert.Equal(roared, friend.GetTotalStatValue(StatType.Damage), 0.01f);
+        Strike(imara, 5000);
+        Assert.Equal(roared, friend.GetTotalStatValue(StatType.Damage), 0.01f);
+    }
+
+    [Fact]
+    public void VitraldasSecondPaneIsNotWastedOnADeadlyHit()
+    {
+        var vitralda = field.Hero(3002, skills: [3], stats: (StatType.Resistance, 100));
+        field.Host.Run(0.1f);
+        Strike(vitralda, 5000);
+        field.Host.Run(0.1f);
+        vitralda.ReviveCharacter(0.2f);
+        field.Host.Run(0.1f);
+        Assert.Equal(Row<Hero3002Skill3Config>(vitralda).BonusShieldPercent, vitralda.ShieldCache, 0.01f);
+    }
+
+    [Fact]
+    public void VitraldasLightAddsUpUntilItStuns()
+    {
+        var vitralda = field.Hero(3002, skills: [4], stats: Shooter);
+        var foe = field.Foe(4);
+        int hitsToStun = 0;
+        foe.EffectImpactedEvent += type =>
+        {
+            if (type == StatusEffectType.Stun && hitsToStun == 0) hitsToStun = field.HitsFrom(DamageSource.FromRangeAttack).Count;
+        };
+        field.Until(() => hitsToStun > 0);
+        // The foe feels it before anybody notes the hit.
+        Assert.Equal(Row<Hero3002Skill4Config>(vitralda).StackTrigger, hitsToStun + 1);
+        Assert.True(foe.HasEffect(StatusEffectType.Burn));
+    }
+
+    [Fact]
+    public void TernRestsAfterTheLastArrowAndLessForEachOneWhoFalls()
+    {
+        var tern = field.Hero(3003, skills: [1], stats: Shooter);
+        var row = Row<Hero3003Skill1Config>(tern);
+        var skill = tern.SkillModels![0];
+        CharacterModel[] foes = [field.Foe(3, health: 50), field.Foe(5), field.Foe(7)];
+        field.Until(() => !skill.IsReady);
+        Assert.Equal(row.Cooldown - row.ReduceCooldown, skill.CurrentCooldown, 0.1f);
+        field.Host.Run(1);
+        var arrows = field.HitsFrom(DamageSource.FromSkill_1);
+        Assert.Equal([1, row.NumberAttack, row.NumberAttack], foes.Select(foe => arrows.Count(hit => hit.Target == foe)));
+    }
+
+    [Fact]
+    public void OneShotInFourOfTernsBringsTwoMore()
+    {
+        var tern = field.Hero(3003, skills: [2], stats: Shooter);
+        CharacterModel[] foes = [field.Foe(3), field.Foe(5), field.Foe(7)];
+        var row = Row<Hero3003Skill2Config>(tern);
+        int attacks = 0;
+        tern.OnAttack += (_, _, _, _, _) => attacks++;
+        field.Until(() => attacks == 2 * row.NumberAttackTrigger);
+        field.Host.Run(1.3f);
+        Assert.Equal(6, field.HitsFrom(DamageSource.FromSkill_2).Count);
+        Assert.Equal([2, 2, 2], foes.Select(foe => field.HitsFrom(DamageSource.FromSkill_2).Count(hit => hit.Target == foe)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void RhonaPutsThemOutUnlessTheyAreBosses(bool isBoss)
+    {
+        var rhona = field.Hero(3004, skills: [2], stats: (StatType.AttackSpeed, 6));
+        var foe = field.Foe(0.7f, isBoss: isBoss, health: 1e9f);
+        field.Until(() => foe.IsDead || field.HitsFrom(DamageSource.FromPassive).Count > 0, 600);
+        Assert.Equal(!isBoss, foe.IsDead);
+        if (isBoss) Assert.Equal(1e7f * Row<Hero3004Skill2Config>(rhona).BossDamagePercent, field.HitsFrom(DamageSource.FromPassive)[0].Damage, 1e4f);
+    }
+
+    [Fact]
+    public void RhonaIsQuickerInCompany()
+    {
+        CharacterModel rhona = field.Hero(3004, skills: [3]), friend = field.Hero(5, new(1, 0), []), late = field.Hero(6, new(2, 0), []);
+        float each = Row<Hero3004Skill3Config>(rhona).AttackSpeedBuffPercent / 100f;
+        void IsAsQuickAs(int others)
+        {
+            field.Host.Run(0.1f);
+            Assert.Equal(1 + others * each, rhona.GetTotalStatValue(StatType.AttackSpeed), 0.001f);
+        }
+        IsAsQuickAs(2);
+        Strike(friend, 5000);
+        Strike(late, 5000);
+        IsAsQuickAs(0);
+        friend.ReviveCharacter(1);
+        IsAsQuickAs(1);
+    }
+
+    [Fact]
+    public void CalendaGetsUpOnceAndThenGoesOnce()
+    {
+        field.Soulbound = 600504;
+        CharacterModel calenda = field.Hero(3005, skills: [4], stats: (StatType.AttackMeleeRange, 8)), foe = field.Foe(1);
+        var row = Row<Hero3005Skill4Config>(calenda);
+        int deaths = 0, kills = 0;
+        calenda.OnGetKilled += (_, _, _, _, _) => deaths++;
+        foe.OnKillTarget += (_, _, _, _, _) => kills++;
+        field.Host.Run(0.2f);
+        Strike(calenda, 5000, foe);
+        Assert.Equal((1, 0), (LeaderHeroManager.Instance.NumberHeroActive, deaths));
+        field.Until(() => calenda.Character!.Form != null && !calenda.IsPlayingSkill, 5);
+        Assert.Equal("3005-risen", calenda.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look);
+        Strike(calenda, 5000, foe);
+        field.Hits.Clear();
+        field.Host.Run(row.Duration - 0.5f);
+        Assert.Contains(field.Hits, hit => hit.Damage > 100);
+        Assert.Equal("3005-risen", calenda.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look);
+        Assert.False(calenda.IsDead);
+        field.Host.Run(1);
+        Assert.Equal((true, 1, 0), (calenda.IsDead, deaths, kills));
+
+        calenda.ReviveCharacter(1);
+        field.Host.Run(1);
+        Assert.Null(calenda.Character!.Form);
+        Strike(calenda, 5000, foe);
+        Assert.Equal((true, 2, 1), (calenda.IsDead, deaths, kills));
+    }
+
+    [Fact]
+    public void WhoGoesOutBeforeHerCandleLeavesHerTheRestAndAPup()
+    {
+        var calenda = field.Hero(3005, skills: [2, 3], stats: [(StatType.Resistance, 1000), .. Shooter]);
+        var foe = field.Foe(3);
+        var row = Row<Hero3005Skill2Config>(calenda);
+        field.Until(() => foe.HasMarkEffect(MarkType.Mark3005));
+        Strike(calenda, 900);
+        Strike(foe, 1e6f);
+        Assert.Equal(100 + 10 * row.OwnerDamageBuffPercent, calenda.CurrentHp, 0.1f);
+        field.Host.Run(1.5f);
+        var pup = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        Assert.Equal(3, pup.PosWorld.X, 1f);
+    }
+
+    [Fact]
+    public void CalendasGuestsTakeTheirNeighboursAlong()
+    {
+        var calenda = field.Hero(3005, skills: [1], stats: [(StatType.Resistance, 1000), .. Shooter]);
+        var row = Row<Hero3005Skill1Config>(calenda);
+        CharacterModel[] foes = [field.Foe(4, health: 10), field.Foe(4, 1, health: 10), field.Foe(row.SkillRange + 1.5f), field.Foe(row.SkillRange + 1.5f, 1)];
+        field.Until(() => foes[0].IsDead);
+        field.Host.Run(1.5f);
+        Assert.Equal(foes.Skip(2).ToHashSet(), field.HitsFrom(DamageSource.FromSkill_1).Where(hit => hit.Target.MaxHp > 10).Select(hit => hit.Target).ToHashSet());
+        Assert.Equal(4, field.HitsFrom(DamageSource.FromSkill_1).Count);
+    }
+
+    [Fact]
+    public void ChuffersSteamAddsUpForEverybody()
+    {
+        field.Soulbound = 600505;
+        var chuffer = field.Hero(3006, skills: [1]);
+        field.Soulbound = 0;
+        var friend = field.Hero(5, new(-2, 0), []);
+        field.Foe(0.8f);
+        field.Foe(-0.8f);
+        field.Foe(0, 0.8f);
+        var row = Row<Hero3006Skill1Config>(chuffer);
+        field.Until(() => friend.GetTotalStatValue(StatType.Damage) > 100);
+        Assert.Equal(100 + 3 * 1.5f * row.DamageBuff, friend.GetTotalStatValue(StatType.Damage), 0.01f);
+        chuffer.SkillModels![0].CurrentCooldown = 0;
+        field.Host.Run(3);
+        Assert.Equal(100 + 1.5f * row.MaxBuffValue, friend.GetTotalStatValue(StatType.Damage), 0.01f);
+        Strike(friend, 5000);
+        friend.ReviveCharacter(1);
+        Assert.Equal(100, friend.GetTotalStatValue(StatType.Damage));
+    }
+
+    [Fact]
+    public void ChufferLetsOffSteamAfterEnoughHits()
+    {
+        CharacterModel chuffer = field.Hero(3006, skills: [4], stats: [(StatType.Armor, 100), (StatType.Damage, 0)]), foe = field.Foe(0.8f);
+        var row = Row<Hero3006Skill4Config>(chuffer);
+        field.Host.Run(0.1f);
+        for (int i = 1; i < row.NumberAttackTrigger; i++) Strike(chuffer, 1, foe, DamageSource.FromMeleeAttack);
+        Strike(chuffer, 1, foe, DamageSource.FromMeleeAttack | DamageSource.FromSkill_1);
+        field.Host.Run(2);
+        Assert.Empty(field.HitsFrom(DamageSource.FromSkill_4));
+        Strike(chuffer, 1, foe, DamageSource.FromRangeAttack);
+        field.Host.Run(3);
+        Assert.Equal(row.BonusDamageBaseArmorPercent, Assert.Single(field.HitsFrom(DamageSource.FromSkill_4)).Damage, 0.01f);
+    }
+
+    [Fact]
+    public void FlambertIsADragonWhoOnlyBreathes()
+    {
+        var flambert = field.Hero(3007, skills: [1], stats: [.. Shooter, (StatType.Resistance, 100), (StatType.MoveSpeed, 3)]);
+        CharacterModel[] foes = [field.Foe(2), field.Foe(2, 0.5f), field.Foe(-3)];
+        var row = Row<Hero3007Skill1Config>(flambert);
+        field.Until(() => flambert.Character!.Form != null);
+        field.Host.Run(0.5f);
+        field.Hits.Clear();
+        flambert.StartMovePathNav(new(0, 0.3f));
+        field.Host.Run(row.Duration - 0.8f);
+        Assert.NotNull(flambert.Character!.Form);
+        Assert.InRange(flambert.PosWorld.Y, 0.15f, 0.35f);
+        Assert.Empty(field.HitsFrom(DamageSource.FromRangeAttack));
+        Assert.Equal(4 * 2, field.HitsFrom(DamageSource.FromSkill_1).Count);
+        Assert.DoesNotContain(field.Hits, hit => hit.Target == foes[2]);
+        field.Host.Run(2);
+        Assert.Null(flambert.Character.Form);
+        Assert.NotEmpty(field.HitsFrom(DamageSource.FromRangeAttack));
+    }
+
+    [Fact]
+    public void FlambertsFriendsAreTooHotToTouchOnlyWhileItLasts()
+    {
+        CharacterModel flambert = field.Hero(3007, skills: [3], stats: Shooter), friend = field.Hero(5, new(1, 1), []), foe = field.Foe(4);
+        field.Until(() => friend.HasEffect(StatusEffectType.DmgTakenSub));
+        Strike(friend, 1, foe, DamageSource.FromBurn);
+        Assert.False(foe.HasEffect(StatusEffectType.Burn));
+        Strike(friend, 1, foe, DamageSource.FromMeleeAttack);
+        Assert.True(foe.HasEffect(StatusEffectType.Burn));
+        field.Host.Run(Row<Hero3007Skill3Config>(flambert).ShieldDuration + 0.5f);
+        Strike(friend, 1, foe, DamageSource.FromMeleeAttack);
+        Assert.False(foe.HasEffect(StatusEffectType.Burn));
+    }
+
+    [Fact]
+    public void AfterAFewAttacksFlambertServesEverybody()
+    {
+        CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]), friend = field.Hero(5, new(-3, 1), []);
+        field.Foe(4);
+        field.Foe(4, 0.5f);
+        var row = Row<Hero3007Skill4Config>(flambert);
+        Strike(friend, 900);
+        field.Until(() => field.HitsFrom(DamageSource.FromSkill_4).Count == 2);
+        Assert.Equal(row.NumberAttack, field.Hits.Count(hit => hit.Source == DamageSource.FromRangeAttack));
+        Assert.Equal(100 + 2 * row.RegenHPBaseMagicRes, friend.CurrentHp, 0.01f);
+    }
+}
