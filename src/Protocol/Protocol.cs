@@ -44,7 +44,7 @@ public static class DataNameConstants
 }
 
 /// <summary>Every answer: a code, and data where there are any.</summary>
-public sealed record HttpDefaultParams<T>([property: JsonPropertyName("code")] int Code, [property: JsonPropertyName("data")] T? Data)
+public sealed record HttpDefaultParams<T>([property: JsonPropertyName("code"), JsonRequired] int Code, [property: JsonPropertyName("data")] T? Data)
 {
     [JsonIgnore] public GameClientCode ClientCode => (GameClientCode)Code;
     [JsonIgnore] public bool IsSuccess => ClientCode == GameClientCode.SUCCESS;

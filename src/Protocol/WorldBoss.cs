@@ -19,6 +19,10 @@ public class WorldBossRanking<T> where T : WorldBossPlayerRecord
 {
     [JsonPropertyName("best_score_rankings")] public List<T> BestScoreRankings { get; set; } = [];
     [JsonPropertyName("total_score_rankings")] public List<T> TotalScoreRankings { get; set; } = [];
+
+    /// <summary>Where the player stands who asks, also far behind both lists; 0 before the first score.</summary>
+    [JsonPropertyName("own_best_place")] public int OwnBestPlace { get; set; }
+    [JsonPropertyName("own_total_place")] public int OwnTotalPlace { get; set; }
 }
 
 public sealed record WorldBossUpdateScoreExtra

@@ -37,23 +37,27 @@ internal sealed class ArenaCalls
     public object? Season(Call call)
     {
         int now = Enter(call);
-        return store.Read(WithoutTeams + " WHERE a.season = $0 AND p.locked = 0 ORDER BY a.score DESC, p.id LIMIT $1", Row, now, Listed);
+        return Rivals.Match(store, call, store.Read(WithoutTeams + " WHERE a.season = $0 AND p.locked = 0 ORDER BY a.score DESC, p.id LIMIT $1", Row, now, Listed));
     }
 
-    public object? Other(Call call) => Of(call.Number(DataNameConstants.player_id)) is { } found ? Match(found, call) : throw new Refusal(GameClientCode.NOT_EXIST);
+    public object? Other(Call call)
+    {
+        Enter(call);
+        return Of(call.Number(DataNameConstants.player_id)) is { } found ? Rivals.Match(store, call, [found])[0] : throw new Refusal(GameClientCode.NOT_EXIST);
+    }
 
-    /// <summary>Those who were found last time, else whoever has about as many points.</summary>
+    /// <summary>Those who were found last time, else whoever has about as many points. Only who has sent a team can be fought; the invented keepers always can.</summary>
     public object? Find(Call call)
     {
         int now = Enter(call);
         var wish = call.Record<ArenaFindPlayerParam>();
         var again = (wish.ArenaFindPlayerIdData ?? []).Take(Found).Select(Of).OfType<ArenaPlayerRecord>().Where(record => !record.IsLocked).ToList();
-        if (again.Count > 0) return again.ConvertAll(record => Match(record, call));
+        if (again.Count > 0) return Rivals.Match(store, call, again);
 
         int score = Of(call.Player.Id)!.Score;
         var ignored = (wish.ListIgnore ?? []).Take(100).Append(call.Player.Id).ToHashSet();
-        return store.Read(WithTeams + " WHERE a.season = $0 AND p.locked = 0 ORDER BY abs(a.score - $1), p.id LIMIT $2", Row, now, score, Found + ignored.Count)
-            .Where(record => !ignored.Contains(record.PlayerId)).Take(Found).Select(record => Match(record, call)).ToList();
+        return Rivals.Match(store, call, [.. store.Read($"{WithTeams} WHERE a.season = $0 AND p.locked = 0 AND (a.defense IS NOT NULL OR p.token IS NULL) ORDER BY abs(a.score - $1), p.id LIMIT $2", Row, now, score, Found + ignored.Count)
+            .Where(record => !ignored.Contains(record.PlayerId)).Take(Found)]);
     }
 
     public object? UpdateScore(Call call)
@@ -68,7 +72,7 @@ internal sealed class ArenaCalls
             if (fight.PlayerId == call.Player.Id || Of(fight.PlayerId) is not { } opponent) throw new Refusal(GameClientCode.NOT_EXIST);
             Add(call.Player.Id, fight.IsWin ? rules.PointAttackWin : rules.PointAttackLose);
             if (opponent.Season == now) Add(opponent.PlayerId, fight.IsWin ? rules.PointDefenseLose : rules.PointDefenseWin);
-            Remember(call.Player.Id, fight, opponent, call.Now, attacked: true);
+            Remember(call.Player.Id, fight, Rivals.Match(store, call, [opponent])[0], call.Now, attacked: true);
             if (store.Find(opponent.PlayerId) is { IsInvented: false }) Remember(opponent.PlayerId, fight, Of(call.Player.Id)!, call.Now, attacked: false);
             return new ArenaUpdateScoreResult { Score = Of(call.Player.Id)!.Score };
         });
@@ -110,15 +114,6 @@ internal sealed class ArenaCalls
     private void Add(long player, int points) => store.Run("UPDATE arena SET score = max(0, score + $1) WHERE player = $0", player, points);
 
     private ArenaPlayerRecord? Of(long player) => store.Read(WithTeams + " WHERE p.id = $0", Row, player).FirstOrDefault();
-
-    /// <summary>Invented keepers are as strong as whoever looks at them, give or take.</summary>
-    private ArenaPlayerRecord Match(ArenaPlayerRecord record, Call call)
-    {
-        if (store.Find(record.PlayerId) is not { IsInvented: true }) return record;
-        long power = store.Number("SELECT max(power, power_attack) FROM players WHERE id = $0", call.Player.Id);
-        record.PowerDefense = record.PowerAttack = (int)(Math.Max(power, 200) * (0.9 + record.PlayerId * 7 % 21 / 100.0));
-        return record;
-    }
 
     private void Remember(long player, ArenaFightRecord fight, ArenaPlayerRecord other, long now, bool attacked)
     {

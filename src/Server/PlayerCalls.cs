@@ -14,9 +14,15 @@ internal sealed class PlayerCalls(Store store)
         return true;
     }
 
-    public static void SaveProfile(Store store, long player, BaseServerUserData profile) => store.Run(
-        "UPDATE players SET name = $1, country = $2, icon = $3, level = $4, power = $5, power_attack = $6 WHERE id = $0",
-        player, Short(profile.Name, 40), Short(profile.CountryCode, 8), profile.IconIndex, Math.Clamp(profile.Level, 0, 1000), Math.Max(0, profile.PowerDefense), Math.Max(0, profile.PowerAttack));
+    /// <summary>Who the player is, and how strong the teams of the arena are.</summary>
+    public static void SaveProfile(Store store, long player, BaseServerUserData profile)
+    {
+        SaveFace(store, player, profile);
+        store.Run("UPDATE players SET power = $1, power_attack = $2 WHERE id = $0", player, Math.Max(0, profile.PowerDefense), Math.Max(0, profile.PowerAttack));
+    }
+
+    public static void SaveFace(Store store, long player, BaseServerUserData profile) => store.Run("UPDATE players SET name = $1, country = $2, icon = $3, level = $4 WHERE id = $0",
+        player, Short(profile.Name, 40), Short(profile.CountryCode, 8), profile.IconIndex, Math.Clamp(profile.Level, 0, 1000));
 
     public object? Backup(Call call)
     {
@@ -48,8 +54,8 @@ internal sealed class PlayerCalls(Store store)
             row => (Number: row.GetInt64(0), Data: row.GetString(1), Expires: row.GetInt64(2), Claimed: row.GetInt64(3)), code);
         if (found is not [var gift]) throw new Refusal(GameClientCode.NOT_EXIST);
         if (call.Now >= gift.Expires) throw new Refusal(GameClientCode.ERROR_TIME);
-        if (store.Number("SELECT count(*) FROM gift_claims WHERE code = $0 AND player = $1", code, call.Player.Id) > 0) throw new Refusal(GameClientCode.DATA_IS_RECEIVED);
-        if (gift.Claimed >= gift.Number) throw new Refusal(GameClientCode.CODE_LIMIT_REACHED);
+        if (store.Number("SELECT count(*) FROM gift_claims WHERE code = $0 AND player = $1", code, call.Player.Id) > 0) throw new Refusal(GameClientCode.NOT_AVAILABLE);
+        if (gift.Claimed >= gift.Number) throw new Refusal(GameClientCode.NOT_ENOUGH_REMAIN);
         store.Run("INSERT INTO gift_claims VALUES ($0, $1)", code, call.Player.Id);
         return JsonSerializer.Deserialize<List<GiftCodeItem>>(gift.Data, Wire.Json);
     });

@@ -1,3 +1,5 @@
+using Emberhold.Protocol;
+
 namespace Emberhold.Server;
 
 /// <summary>Keepers who don't exist, so that the first player of a new server finds company. Nobody can sign in as one of them.</summary>
@@ -16,6 +18,16 @@ internal static class Rivals
             store.Run("INSERT INTO players (name, icon, level, power, power_attack, created) VALUES ($0, $1, $2, $3, $3, 0)", Names[i], 3001 + i % 13, 8 + i * 3 / 2, 400 + i * i * 40);
         return Names.Length;
     });
+
+    /// <summary>They are as strong as whoever looks at them, give or take, and the same at every look.</summary>
+    public static List<T> Match<T>(Store store, Call call, List<T> records) where T : BaseServerUserData
+    {
+        long power = Math.Max(200, store.Number("SELECT max(power, power_attack) FROM players WHERE id = $0", call.Player.Id));
+        var invented = store.Read("SELECT id FROM players WHERE token IS NULL", row => row.GetInt64(0)).ToHashSet();
+        foreach (var record in records)
+            if (invented.Contains(record.PlayerId)) record.PowerDefense = record.PowerAttack = (int)(power * (0.9 + record.PlayerId * 7 % 21 / 100.0));
+        return records;
+    }
 
     /// <summary>They have been at it for a while: from beginners to the best of the ring, a little different each season.</summary>
     public static void StartSeason(Store store, int season) => store.Run("""

@@ -25,7 +25,7 @@ public sealed class Store : IDisposable
         CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
         CREATE TABLE IF NOT EXISTS world_boss (
             player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, total INTEGER NOT NULL DEFAULT 0, best INTEGER NOT NULL DEFAULT 0,
-            updated INTEGER NOT NULL DEFAULT 0, team BLOB, short_team TEXT);
+            updated INTEGER NOT NULL DEFAULT 0, team BLOB, short_team TEXT, power INTEGER NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS boss_best ON world_boss (season, best);
         CREATE INDEX IF NOT EXISTS boss_total ON world_boss (season, total);
         CREATE TABLE IF NOT EXISTS backups (player INTEGER PRIMARY KEY REFERENCES players, data BLOB NOT NULL, time INTEGER NOT NULL);
@@ -43,6 +43,8 @@ public sealed class Store : IDisposable
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         connection.Open();
         Run(Schema);
+        // Files of the first servers.
+        if (Number("SELECT count(*) FROM pragma_table_info('world_boss') WHERE name = 'power'") == 0) Run("ALTER TABLE world_boss ADD COLUMN power INTEGER NOT NULL DEFAULT 0");
     }
 
     /// <summary>Does several things as one: all of them happen, or none.</summary>

@@ -10,7 +10,7 @@ internal sealed class WorldBossCalls(Store store, Seasons seasons)
     private const int Listed = 100, MostTeam = 96 * 1024, MostShortTeam = 24;
 
     private const string Columns = """
-        SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created, b.season, b.total, b.best, b.updated, b.short_team, {0}
+        SELECT p.id, p.name, p.country, p.icon, p.level, b.power, b.power, p.locked, p.created, b.season, b.total, b.best, b.updated, b.short_team, {0}
         FROM world_boss b JOIN players p ON p.id = b.player
         """;
 
@@ -26,14 +26,21 @@ internal sealed class WorldBossCalls(Store store, Seasons seasons)
         return record;
     }
 
-    public object? Other(Call call) => Of(call.Number(DataNameConstants.player_id)) ?? throw new Refusal(GameClientCode.NOT_EXIST);
+    public object? Other(Call call) => Of(call.Number(DataNameConstants.player_id)) is { } found ? Rivals.Match(store, call, [found])[0] : throw new Refusal(GameClientCode.NOT_EXIST);
 
     public object? Ranking(Call call)
     {
         int now = Enter(call);
-        List<WorldBossPlayerRecord> By(string score) =>
-            store.Read($"{WithoutTeam} WHERE b.season = $0 AND b.{score} > 0 AND p.locked = 0 ORDER BY b.{score} DESC, b.updated LIMIT $1", Row, now, Listed);
-        return new WorldBossRanking<WorldBossPlayerRecord> { BestScoreRankings = By("best"), TotalScoreRankings = By("total") };
+        return new WorldBossRanking<WorldBossPlayerRecord> { BestScoreRankings = By("best"), TotalScoreRankings = By("total"), OwnBestPlace = PlaceBy("best"), OwnTotalPlace = PlaceBy("total") };
+
+        List<WorldBossPlayerRecord> By(string score) => Rivals.Match(store, call,
+            store.Read($"{WithoutTeam} WHERE b.season = $0 AND b.{score} > 0 AND p.locked = 0 ORDER BY b.{score} DESC, b.updated LIMIT $1", Row, now, Listed));
+
+        int PlaceBy(string score) => (int)store.Number($"""
+            SELECT 1 + (SELECT count(*) FROM world_boss b JOIN players p ON p.id = b.player
+                WHERE b.season = own.season AND p.locked = 0 AND (b.{score} > own.{score} OR b.{score} = own.{score} AND b.updated < own.updated))
+            FROM world_boss own WHERE own.player = $0 AND own.{score} > 0
+            """, call.Player.Id);
     }
 
     public object? UpdateTeam(Call call)
@@ -41,8 +48,8 @@ internal sealed class WorldBossCalls(Store store, Seasons seasons)
         Enter(call);
         var record = call.Record<WorldBossPlayerRecord>();
         if (record.HeroAttackData?.Length > MostTeam) throw new Refusal(GameClientCode.LIMIT_NUMBER);
-        PlayerCalls.SaveProfile(store, call.Player.Id, record);
-        store.Run("UPDATE world_boss SET team = $1 WHERE player = $0", call.Player.Id, record.HeroAttackData);
+        PlayerCalls.SaveFace(store, call.Player.Id, record);
+        store.Run("UPDATE world_boss SET team = $1, power = $2 WHERE player = $0", call.Player.Id, record.HeroAttackData, Math.Max(0, record.PowerDefense));
         return true;
     }
 

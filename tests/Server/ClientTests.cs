@@ -7,8 +7,9 @@ using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;
 using Emberhold.Server;
-using Emberhold.Teams;
 using Emberhold.UserData;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
 
 namespace Emberhold.Tests;
 
@@ -20,7 +21,7 @@ public sealed class ClientTests : IDisposable
     private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
     private readonly HeadlessHost host = new();
     private readonly GameServer server;
-    private readonly Microsoft.AspNetCore.Builder.WebApplication app;
+    private readonly WebApplication app;
 
     public ClientTests()
     {
@@ -138,19 +139,23 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
-    public void A_team_travels_whole_and_stays_apart_from_the_players_progress()
+    public void A_page_of_somebody_else_counts_as_no_connection()
     {
-        var hero = Player.InventoryUserData.AddHero(1009);
-        hero.GearEquipData = [new(100100, 5, null) { Level = 3 }];
-        var team = new TeamData { LevelCodex = 4 };
-        team.FormationData.Add(hero);
-        var arena = new ArenaServerData();
-        arena.SetTeamDefenseData(team);
-        var copy = arena.GetTeamDefenseData()!;
-        Assert.Equal((4, 1009, 3), (copy.LevelCodex, copy.FormationData[0].HeroId, copy.FormationData[0].GearEquipData[0].Level));
-        Assert.NotSame(hero, copy.FormationData[0]);
-        arena.HeroDefenseData = [1, 2, 3];
-        Assert.Throws<InvalidDataException>(() => arena.GetTeamDefenseData());
+        using var proxy = Proxy();
+        GameClient.Instance.ServerUrl = proxy.Urls.First();
+        Player.WorldBossUserData.NearestScore = 486_832;
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => WorldBossService.Instance.GetConfig()).Code);
+        host.Run(() => WorldBossService.Instance.CheckUpdateScore());
+        Assert.Equal(486_832, Player.WorldBossUserData.NearestScore);
+    }
+
+    /// <summary>Stands where the server should be, and has a page for everybody.</summary>
+    private static WebApplication Proxy()
+    {
+        var proxy = WebApplication.Create(["--urls=http://127.0.0.1:0", "--Logging:LogLevel:Default=None"]);
+        proxy.MapFallback(() => Results.Content("<h1>Bad gateway</h1>", "text/html", statusCode: 502));
+        Task.Run(() => proxy.StartAsync()).Wait();
+        return proxy;
     }
 
     [Fact]

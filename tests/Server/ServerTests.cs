@@ -86,6 +86,11 @@ public sealed class ServerTests : IAsyncLifetime
         var found = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, """{"00":null,"01":[]}""")).Data!;
         Assert.True(found.Count >= 5);
         Assert.All(found, opponent => Assert.InRange(opponent.PowerDefense, 800, 1200));
+        var listed = (await Post<List<ArenaPlayerRecord>>("arena-get-season", Ann)).Data!;
+        Assert.All(found, opponent => Assert.Equal(opponent.PowerDefense, listed.Find(entry => entry.PlayerId == opponent.PlayerId)!.PowerDefense));
+        // Who never sent a team has none to be fought.
+        long ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
+        Assert.DoesNotContain((await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data!, opponent => opponent.PlayerId == ben);
         var again = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, JsonSerializer.Serialize(new ArenaFindPlayerParam { ArenaFindPlayerIdData = [found[1].PlayerId] }))).Data!;
         Assert.Equal(found[1].PlayerId, Assert.Single(again).PlayerId);
 
@@ -107,6 +112,22 @@ public sealed class ServerTests : IAsyncLifetime
         var ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", Ann)).Data!;
         Assert.Equal(5_000_000, ranking.BestScoreRankings[0].BestScore);
         Assert.True(ranking.TotalScoreRankings.Count > 20);
+        Assert.Equal((1, 1 + ranking.TotalScoreRankings.FindIndex(entry => entry.TotalScore == 5_001_000)), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+
+        // Also who stands behind the list knows their place.
+        for (int i = 0; i < 100; i++) await Post<object>("world-boss-update-score-extra", $"player-{i:0000}-0", """{"score":2000}""");
+        await Post<object>("world-boss-update-score-extra", Ben, """{"score":1000}""");
+        ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", Ben)).Data!;
+        Assert.DoesNotContain(ranking.BestScoreRankings, entry => entry.BestScore == 1000);
+        Assert.Equal((132, 132), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+    }
+
+    [Fact]
+    public async Task The_team_for_the_boss_leaves_that_of_the_ring_alone()
+    {
+        await Post<bool>("player-update-info", Ann, """{"name":"Ann","power":1000,"power_attack":1100}""");
+        Assert.True((await Post<bool>("world-boss-update-formation", Ann, """{"name":"Ann","power":7000}""")).IsSuccess);
+        Assert.Equal((1000, 7000), ((await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PowerDefense, (await Post<WorldBossPlayerRecord>("world-boss-get-player", Ann)).Data!.PowerDefense));
     }
 
     [Fact]
@@ -115,8 +136,8 @@ public sealed class ServerTests : IAsyncLifetime
         string gift = """{"code":"cake","number":1,"data":[{"id":1,"quantity":50,"type":0}],"time_expired":"2026-06-01T00:00:00Z"}""";
         Assert.True((await Post<GiftCodeCreateItem>("op-create-gift-code", Keeper, gift)).IsSuccess);
         Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE")).Data![0].ResourceNumber);
-        Assert.Equal(GameClientCode.DATA_IS_RECEIVED, (await Post<object>("claim-gift-code", Ann, "code=CAKE")).ClientCode);
-        Assert.Equal(GameClientCode.CODE_LIMIT_REACHED, (await Post<object>("claim-gift-code", Ben, "code=CAKE")).ClientCode);
+        Assert.Equal(GameClientCode.NOT_AVAILABLE, (await Post<object>("claim-gift-code", Ann, "code=CAKE")).ClientCode);
+        Assert.Equal(GameClientCode.NOT_ENOUGH_REMAIN, (await Post<object>("claim-gift-code", Ben, "code=CAKE")).ClientCode);
         Assert.Equal(GameClientCode.NOT_EXIST, (await Post<object>("claim-gift-code", Ben, "code=PIE")).ClientCode);
     }
 

@@ -57,6 +57,7 @@ public sealed class Milestones : Widget
     private readonly (double Need, string Icon, bool Taken)[] rewards;
     private readonly string[] needs;
     private readonly Bar bar;
+    private readonly List<Widget> spots = [];
 
     public Milestones(double now, params (double Need, string Icon, bool Taken)[] rewards)
     {
@@ -68,11 +69,21 @@ public sealed class Milestones : Widget
     protected internal override bool IsWide => true;
     protected override SKSize Wish(float room) => new(room, Chest + 38);
 
+    /// <summary>Hears which of the rewards was tapped, from 0.</summary>
+    public Milestones Click(Action<int> tapped)
+    {
+        spots.AddRange(rewards.Select((_, i) => new Stack { Parent = this }.Named($"reward {i + 1}").Click(() => tapped(i))));
+        return this;
+    }
+
     protected override void Settle(Place place)
     {
         float middle = Box.Top + Chest / 2;
         bar.Arrange(new(Box.Left, middle - 13, Box.Right - Chest / 2, middle + 13), Place.Centre, wide: true, tall: true);
+        for (int i = 0; i < spots.Count; i++) spots[i].Arrange(BoxOf(i), Place.Centre, wide: true, tall: true);
     }
+
+    private SKRect BoxOf(int reward) => SKRect.Create(Box.Left + bar.Box.Width * (float)(rewards[reward].Need / rewards[^1].Need) - Chest / 2, Box.Top, Chest, Chest);
 
     protected override void Paint(Pen pen)
     {
@@ -80,7 +91,7 @@ public sealed class Milestones : Widget
         for (int i = 0; i < rewards.Length; i++)
         {
             var (need, icon, taken) = rewards[i];
-            var box = SKRect.Create(Box.Left + bar.Box.Width * (float)(need / rewards[^1].Need) - Chest / 2, Box.Top, Chest, Chest);
+            var box = BoxOf(i);
             bool ready = now >= need && !taken;
             var state = pen.State;
             if (ready)

@@ -15,7 +15,6 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
 
     /// <summary>Our day begins a second early, and the server has to agree.</summary>
     private const float AfterMidnight = 3;
-
     private Dictionary<string, string> values = [];
     private Task<bool>? fetching;
 
@@ -25,7 +24,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => FastInvoke.Instance.Invoke(() => ReloadDataAsync().Forget(), AfterMidnight));
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CheatTime, (_, _) =>
         {
-            if (!IsSyncData) ReloadDataAsync().Forget();
+            if (!IsSyncData) CatchUp().Forget();
         });
     }
 
@@ -36,6 +35,13 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
 
     /// <summary>Fetches the values; who asks meanwhile waits for the same answer. One failure is tried again.</summary>
     public Task<bool> ReloadDataAsync() => fetching is { IsCompleted: false } ? fetching : fetching = Fetch();
+
+    /// <summary>For whoever started without a connection: fetches what is still missing. False, with a word to the player, when the game turns out to be too old.</summary>
+    public async Task<bool> CatchUp()
+    {
+        if (!IsSyncData) await ReloadDataAsync();
+        return GameSetup.CheckCanPlayGame();
+    }
 
     /// <summary>A value by its key; what is missing or can't be read is the default.</summary>
     public T GetValue<T>(string key, T otherwise)

@@ -50,10 +50,13 @@ public sealed class GameClient : Singleton<GameClient>
             request.Headers.TryAddWithoutValidation(DataNameConstants.header_client_key, clientKey);
             using var reply = await http.SendAsync(request);
             byte[] bytes = await reply.Content.ReadAsByteArrayAsync();
-            if (!reply.IsSuccessStatusCode) return (JsonSerializer.Deserialize<HttpDefaultParams<object>>(bytes, Wire.Json)?.ClientCode ?? GameClientCode.ERROR_PARAM, default);
-            var answer = JsonSerializer.Deserialize<HttpDefaultParams<T>>(bytes, Wire.Json);
-            Log.Info($"[{path}] {answer?.ClientCode}", nameof(GameClient));
-            return answer == null ? (GameClientCode.ERROR_PARAM, default) : (answer.ClientCode, answer.Data);
+            if (ReadAnswer(bytes) is not { } answer)
+            {
+                Log.Info($"[{path}] answered by somebody else: {(int)reply.StatusCode}", nameof(GameClient));
+                return (GameClientCode.SERVER_MAINTAIN, default);
+            }
+            Log.Info($"[{path}] {answer.ClientCode}", nameof(GameClient));
+            return (answer.ClientCode, answer.Data is { ValueKind: not (JsonValueKind.Undefined or JsonValueKind.Null) } data ? data.Deserialize<T>(Wire.Json) : default);
         }
         catch (Exception e) when (e is HttpRequestException or TaskCanceledException)
         {
@@ -68,6 +71,19 @@ public sealed class GameClient : Singleton<GameClient>
         finally
         {
             if (showLoading) Loading?.Invoke(false);
+        }
+    }
+
+    /// <summary>Null for what the game server never wrote: whatever stands before it may answer with a page of its own.</summary>
+    private static HttpDefaultParams<JsonElement>? ReadAnswer(byte[] bytes)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize<HttpDefaultParams<JsonElement>>(bytes, Wire.Json);
+        }
+        catch (JsonException)
+        {
+            return null;
         }
     }
 }

@@ -120,6 +120,9 @@ public abstract class BaseBattleController
     /// <summary>Half the height that is seen; 0 for as near as the player likes it.</summary>
     protected virtual float CameraSize => 0;
 
+    /// <summary>The player chooses how near the team is looked at.</summary>
+    public bool HasZoom => CameraSize == 0;
+
     protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
 
     /// <summary>Brings the player's side onto the field.</summary>

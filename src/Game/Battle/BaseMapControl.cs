@@ -67,6 +67,7 @@ public sealed class BaseMapControl
         lifetime.OnEnd(ground.Destroy);
         BaseMapControl control = new(map, await map.Open(ground), waves, lifetime);
         FieldObjects.Instance.Open(control.scene);
+        foreach (var (look, at, facesLeft) in map.Units) Onlooker.Stand(control.Ground, look, at, facesLeft);
         control.scene.Owner.Add(new SeeThrough(() => LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Select(unit => unit.PosWorld)));
         ground.Add(new CameraController(map, cameraSize));
         ground.Add(new Footsteps(map, () => LeaderHeroManager.Instance.Leader?.PosWorld ?? map.Start));

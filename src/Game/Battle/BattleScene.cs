@@ -67,7 +67,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
             Goals,
         }.At(Place.Top),
         IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
-        new Column(gap: 26, centred: true) { IsSteered ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
+        new Column(gap: 26, centred: true) { controller.HasZoom ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
         title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, -330), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
     };
 

@@ -7,7 +7,10 @@ namespace Emberhold.Battle;
 /// <param name="size">Half the height that it shows; 0 for as near as the player likes it.</param>
 public sealed class CameraController(GameMap map, float size = 0) : Component
 {
-    private const float Haste = 5, AtHome = 9.6f;
+    /// <summary>Shows all of a small field, from one edge to the other.</summary>
+    public const float WholeField = 9.6f;
+
+    private const float Haste = 5;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
@@ -43,7 +46,7 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     protected override void OnDisabled()
     {
         zoom?.Kill();
-        if (instance == this) (instance, Camera.Instance.Shake, Camera.Instance.Size) = (null, default, AtHome);
+        if (instance == this) (instance, Camera.Instance.Shake, Camera.Instance.Size) = (null, default, WholeField);
     }
 
     public void ChangeCameraSizeSmooth(float size, float seconds)

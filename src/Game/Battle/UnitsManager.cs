@@ -39,7 +39,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     public SceneObject? CreateHeroLabyrinth(int unitId, int unitLevel, Vector2 place, float hp)
     {
         if (Player.InventoryUserData.GetHero(unitId) is not { } item) return null;
-        var hero = Hero(unitId, unitLevel, item.SkinId, TeamType.Ally);
+        var hero = Hero(unitId, Math.Min(unitLevel, ConfigStatic.HERO_LEVEL_MAX), item.SkinId, TeamType.Ally);
         hero.Chroma = item.ChromaId;
         new HeroDataModel(item).Strengthen(hero, OwnSources);
         foreach (var buff in ModeBuffs(unitId)) StatSheet.Strengthen(hero, buff);
@@ -188,8 +188,9 @@ public sealed class UnitsManager : Singleton<UnitsManager>
 
     // ---- what all have in common ----
 
+    /// <summary>Who guards a tower or a rift knows no highest level.</summary>
     private HeroModel Hero(int id, int level, int skin, TeamType team) =>
-        new(NextUId(), id, skin, team, UnitLevels.Hero(id, Math.Clamp(level, 1, ConfigStatic.HERO_LEVEL_MAX)) ?? throw new InvalidDataException($"There is no hero {id}."));
+        new(NextUId(), id, skin, team, UnitLevels.Hero(id, Math.Max(level, 1)) ?? throw new InvalidDataException($"There is no hero {id}."));
 
     private HeroModel Opponent(HeroItem item, int skin, TeamType side = TeamType.Enemy)
     {

@@ -176,8 +176,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
-    /// <summary>Nothing is left on this map.</summary>
-    private bool IsMapDone => result.IsFirstClear && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
+    /// <summary>Nothing is left on this map, and the next one opens.</summary>
+    private bool IsMapDone => result.IsFirstClear && Battle.MapId < CampaignProgress.Maps && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
 
     protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180);
 

@@ -41,6 +41,17 @@ public static class CampaignProgress
         return map <= highest || map == highest + 1 && IsMapFinished(highest, difficult);
     }
 
+    /// <summary>What opens a map that is still closed. Hard maps follow one another as far as the normal ones have come.</summary>
+    public static string WhatOpens(int map, DifficultType difficult)
+    {
+        string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
+        return difficult != DifficultType.Hard ? Clear(last)
+            : map > HardLimit ? LocalizeUtils.GetText("common/coming_soon")
+            : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}") : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
+
+        static string Clear(string stage) => LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage);
+    }
+
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
     public static IEnumerable<StageInfoConfigItem> OpenStages(int map, DifficultType difficult)
     {
@@ -57,6 +68,15 @@ public static class CampaignProgress
         int map = Math.Max(1, HighestMap(difficult));
         if (IsMapFinished(map, difficult) && IsOpen(map + 1, difficult) && map + 1 <= MapLimit) map++;
         return OpenStages(map, difficult).LastOrDefault();
+    }
+
+    /// <summary>The stage behind one that was won, also when it was won before; at the end of the road the same again.</summary>
+    public static StageInfoConfigItem? After(int map, int stageId, DifficultType difficult)
+    {
+        var stages = Stages(map, difficult);
+        int at = Array.FindIndex(stages, stage => stage.StageId == stageId);
+        if (at + 1 < stages.Length) return stages[at + 1];
+        return IsOpen(map + 1, difficult) && map + 1 <= MapLimit ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
     }
 
     /// <summary>Sets out for a stage.</summary>

@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Battle;
 using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
@@ -107,9 +108,10 @@ public sealed class CampaignTab : HomeTab
             await Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal, true);
             return;
         }
+        var battle = GameplayDataManager.Instance;
+        var (difficult, next) = (battle.DifficultType, wish == CampaignCallbackType.GoNextStage ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType) : null);
+        if (next != null) CampaignProgress.Player.MapId = next.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        var difficult = CampaignProgress.Player.Difficult;
-        if (wish == CampaignCallbackType.GoNextStage && CampaignProgress.Next(difficult) is { } next)
-            await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
+        if (next != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
     }
 }

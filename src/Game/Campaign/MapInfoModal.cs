@@ -26,21 +26,22 @@ public sealed class MapInfoModal : View
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
                     { "map/difficult_normal", "campaign" },
-                    { "map/difficult_hard", "hard-map", null, null, FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? null : "" },
+                    { "map/difficult_hard", "hard-map", null, null, FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true) },
                 }.Grow(),
                 new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
             },
             new Column(Frame.Well, gap: 10)
             {
                 new Row(gap: 8) { new Icon("star", 48), new Label($"{stars}", Style.Value), new Label($"/ {all}") },
-                new Milestones(stars, [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]).Click(() => Claim(stars, all)),
+                new Milestones(stars, [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]).Click(chest => Claim(stars, all, chest)),
             },
             new Scroll(gap: 18) { stages.Select((stage, i) => Stage(stage, isNext: i == 0 && !Player.StageClear(map, stage.StageId, difficult))) },
             new Row
             {
                 map > 1 ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1)) : null,
                 new Space(),
-                map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "").Click(() => Go(map + 1)) : null,
+                map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Named("next map").Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                    .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(Next) : null,
             },
         };
     }
@@ -48,7 +49,17 @@ public sealed class MapInfoModal : View
     protected override void Pushed()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.ChangeMapWorldSelected, (_, _) => Go(Player.MapId), Lifetime);
-        if (Player.GetSweepTimeRemain() > 0 || Player.NumbSweep > 0) Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign).Forget();
+        FollowSweep().Forget();
+    }
+
+    /// <summary>A sweep that runs is shown at first; what it has brought, as soon as nothing else is looked at.</summary>
+    private async Task FollowSweep()
+    {
+        for (bool isFirst = true; ; isFirst = false)
+        {
+            await Wait.Until(() => Player.NumbSweep > 0 && (isFirst || Player.GetSweepTimeRemain() < 1) && Navigator.Main.TopModal == this, Lifetime.Token);
+            await Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign);
+        }
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -63,10 +74,15 @@ public sealed class MapInfoModal : View
         return levels.Select((level, i) => ((double)(i == levels.Length - 1 ? all : all / levels.Length * (i + 1)), taken.Contains(i), level.Rewards));
     }
 
-    /// <summary>A tap takes all chests that are reached, or shows what the next one holds.</summary>
-    private void Claim(int stars, int all)
+    /// <summary>A tap on a chest that is reached takes all of those; on another one it shows what that one holds.</summary>
+    private void Claim(int stars, int all, int tapped)
     {
         var chests = Chests(all).ToList();
+        if (chests[tapped].IsTaken || stars < chests[tapped].Need)
+        {
+            Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)chests[tapped].Rewards).Forget();
+            return;
+        }
         List<ResourceDataExtra> rewards = [];
         var record = Player.GetMapData(map, difficult);
         for (int i = 0; i < chests.Count; i++)
@@ -74,12 +90,6 @@ public sealed class MapInfoModal : View
             if (chests[i].IsTaken || stars < chests[i].Need) continue;
             record.ClaimChest(i);
             rewards.AddRange(chests[i].Rewards);
-        }
-        if (rewards.Count == 0)
-        {
-            var next = chests.Find(chest => !chest.IsTaken);
-            if (next.Rewards != null) Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)next.Rewards).Forget();
-            return;
         }
         Player.SetMapData(map, difficult, record);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(rewards), "campaign_chest"));
@@ -94,13 +104,14 @@ public sealed class MapInfoModal : View
         this.PostEvent(EventDispatcherIDs.ChangeCampaignDifficult);
     }
 
+    private void Next()
+    {
+        if (map + 1 > CampaignProgress.MapLimit) PopupUtils.ShowToastMessage("toast_message/limit_map_notice");
+        else Go(map + 1);
+    }
+
     private void Go(int to)
     {
-        if (to > map && to > CampaignProgress.MapLimit)
-        {
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/limit_map_notice"));
-            return;
-        }
         (map, Player.MapId) = (to, to);
         this.PostEvent(EventDispatcherIDs.ChangeMapSelected);
         Refresh();

@@ -23,7 +23,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         int stars = reached.Count(star => star > 0);
         int power = TeamPower.Of(Team);
         bool isStrong = power >= stage.RecCp;
-        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}")
+        return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}")
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
             new Column(Frame.Well, gap: 12) { goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)) },

@@ -153,7 +153,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             {
                 new Drawing((pen, box) => pen.Whole("prop/cloud", box)).Size(420, 180),
                 Plate("locked", name),
-            };
+            }.Click(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map, difficult)));
         }
         if (isHere) here = node;
         if (map == current - 1) before = node;

@@ -84,6 +84,15 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
     public bool CheckEventOnlineOpen(EventOnlineType type, bool canOpenNotInternet = false) =>
         Offline.Contains(type) || (Connection.IsConnect(false, true) ? GetEventData(type)?.IsOpenEvent == true : canOpenNotInternet);
 
+    /// <summary>Why a mode can't be entered now, and when it opens again; null when it is open. Only the maze needs the schedule to be open at all.</summary>
+    public string? WhatShuts(EventOnlineType mode)
+    {
+        if (GetEventData(mode) is not { } entry) return Offline.Contains(mode) ? null : "common/connect_internet";
+        if (entry.IsOpenEvent) return null;
+        long left = entry.EndTimeMaintained > 0 ? entry.TimeEventMaintainedRemain : entry.StartTime - TimeManager.NowInSeconds;
+        return left < 1 ? "common/coming_soon" : LocalizeUtils.GetFormattedText("toast_message/server_maintained_notice", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(left))));
+    }
+
     /// <summary>The heroes and eidolon pairs that are easier to meet now.</summary>
     public List<EventSchedule> GetEventRateUpActiveInGroup() =>
         [.. schedule.Values.Where(entry => IsEventOnlineGroup((EventOnlineType)entry.EventType) && entry.IsOpenEvent)];

@@ -39,7 +39,7 @@ public sealed class FlickerTab : HomeTab
 
     public override void Arrived(CampaignCallbackType wish)
     {
-        if (WorldBossService.Instance.ConfigData == null && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss) && Connection.IsConnect(false, true)) Fetch().Forget();
+        if ((WorldBossService.Instance.ConfigData == null || WorldBossService.Instance.CheckResetNewSeason()) && FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.RailBoss) && Connection.IsConnect(false, true)) Fetch().Forget();
 
         async Task Fetch()
         {
@@ -49,7 +49,7 @@ public sealed class FlickerTab : HomeTab
         }
     }
 
-    private static Widget Poster(Mode mode)
+    private Widget Poster(Mode mode)
     {
         string? missing = mode.Feature == FeatureType.None ? null : FeatureUnlockUtils.WhatIsMissing(mode.Feature);
         return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.Units.Select((unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
@@ -57,15 +57,8 @@ public sealed class FlickerTab : HomeTab
             new Label(mode.Name, Style.Value),
             new Label(mode.Text, Style.Text, Tint.White).Size(400),
             new Space(),
-            missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season ? Remaining(season) : null,
+            missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season ? Online.Clock(season, () => Refresh()) : null,
         }.Named(mode.Window).Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
-    }
-
-    /// <summary>Until the season ends, and in the break after it until the next one.</summary>
-    private static Widget Remaining(WorldBossConfigData season)
-    {
-        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
-        return new Countdown(TimeSpan.FromSeconds(end - now));
     }
 
     private static async Task Enter(Mode mode)
@@ -82,16 +75,11 @@ public sealed class FlickerTab : HomeTab
             return;
         }
         if (!Connection.IsConnect(true, true)) return;
-        if (mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData == null)
+        using (Engine.Ui.Block())
         {
-            if (!await GameLogin.CheckLoginAsync())
-            {
-                PopupUtils.ShowToastMessage("toast_message/not_autheticate");
-                return;
-            }
-            await WorldBossService.Instance.GetConfig(showLoading: true);
+            if (!await GameRemoteConfig.Instance.CatchUp()) return;
         }
-        if (EventOnlineService.Instance.CheckEventOnlineOpen(mode.Event)) await Navigator.Main.LoadModalAsync(mode.Window);
-        else PopupUtils.ShowToastMessage("common/coming_soon");
+        if (EventOnlineService.Instance.WhatShuts(mode.Event) is { } notice) PopupUtils.ShowToastMessage(notice);
+        else await Navigator.Main.LoadModalAsync(mode.Window);
     }
 }

@@ -9,7 +9,11 @@ namespace Emberhold.Modes;
 /// <param name="Key">What one entry costs; null when it is free.</param>
 /// <param name="Sweep">Takes the rewards of so many runs without fighting; null where that can't be done.</param>
 /// <param name="SweepLimit">The most runs of one sweep, 0 for no limit.</param>
-public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0);
+/// <param name="SweepKey">What each run of a sweep costs, where a fight may be free.</param>
+public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0, ResourceData? SweepKey = null)
+{
+    public ResourceData? SweepKey { get; init; } = SweepKey ?? Key;
+}
 
 /// <summary>Between a mode and its battle: the team that will go, and what it costs.</summary>
 [View(ScreenIds.formation_modal)]
@@ -33,7 +37,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
             new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
             new Row
             {
-                model is { Sweep: not null, Key: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
+                model is { Sweep: not null, SweepKey: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
                 new Button("button/btn_fight", ButtonKind.Act, costs: model.Key == null ? [] : [Items.Price((MoneyType)model.Key.ResourceId, model.Key.ResourceNumber)]).Grow(1.6f).Click(Fight),
             },
         };
@@ -47,7 +51,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
         else if (model.Key is not { } key || RewardUtils.CheckEnoughResource(key, true)) model.Fight();
     }
 
-    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.Key!.ResourceId, model.Key.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
+    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.SweepKey!.ResourceId, model.SweepKey.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
 }
 
 /// <summary>How often to run something again without fighting, as far as the purse reaches. What a run brings is the caller's business.</summary>

@@ -14,14 +14,14 @@ internal static class Standing
     private static readonly string[] Steps = ["numeral-one", "numeral-two", "numeral-three"];
 
     /// <summary>A player as a ranking shows them; the own row stands out.</summary>
-    public static Row Row(BaseServerUserData player, int place, bool isOwn, params Widget?[] end) => new Row(isOwn ? Frame.Ready : Frame.Card, gap: 18)
+    public static Row Row(BaseServerUserData player, int power, int place, bool isOwn, params Widget?[] end) => new Row(isOwn ? Frame.Ready : Frame.Card, gap: 18)
     {
         place > 0 ? new Label($"{place}", Style.Value, place < 4 ? Tint.Gold : null).Size(80) : null,
         new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
         new Column(gap: 4)
         {
             new Label(Texts.Typed(player.Name ?? ""), Style.Value),
-            new Row(gap: 8) { new Icon("power", 36), new Label(player.PowerDefense, Style.Count, Tint.Quiet) },
+            new Row(gap: 8) { new Icon("power", 36), new Label(power, Style.Count, Tint.Quiet) },
         }.Grow(),
         end,
     };
@@ -68,12 +68,14 @@ internal static class Standing
         // The short form of a team is pairs of a unit and its level.
         if (player.ShortTeam is { Length: > 1 } units) Show(player, units.Chunk(2).Where(unit => unit.Length == 2).Select(unit => (unit[0], unit[1])));
         else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.GetTeamAttackData() is { } team) Show(player, Units(team));
-        else Show(player, []);
+        // Who never showed the giant a team is known by the one in the ring.
+        else await ShowTeam(new ArenaServerData { PlayerId = player.PlayerId });
     }
 
     public static async Task ShowTeam(ArenaServerData player)
     {
         if ((await ArenaService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data is { } found) Show(found, found.GetTeamDefenseData() is { } team ? Units(team) : []);
+        else PopupUtils.ShowToastMessage("common/connect_internet");
     }
 
     private static IEnumerable<(int, int)> Units(TeamData team) => [.. team.FormationData.Select(hero => (hero.HeroId, hero.Level)), .. team.ListEidolons.Select(eidolon => (eidolon.ID, eidolon.Level)), .. team.ListPets.Select(pet => (pet.PetId, pet.Level))];

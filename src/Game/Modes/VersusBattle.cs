@@ -9,8 +9,7 @@ public abstract class VersusBattleController : BaseBattleController
 {
     private const float IntroSeconds = 2;
 
-    /// <summary>All of the ring.</summary>
-    protected override float CameraSize => 9.6f;
+    protected override float CameraSize => CameraController.WholeField;
 
     protected override async Task GenTeam()
     {

@@ -31,6 +31,17 @@ public sealed class SettingsModal(bool isInGame = true) : View
         new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
     };
 
+    /// <summary>Gift codes wait for a word of the server.</summary>
+    protected override void Entered()
+    {
+        if (!GameRemoteConfig.Instance.IsSyncData) Ask().Forget();
+
+        async Task Ask()
+        {
+            if (await GameRemoteConfig.Instance.CatchUp() && IsOpen) Refresh();
+        }
+    }
+
     private static Row Line(string icon, string name, string text, string key) => new Row(Frame.Card, gap: 22)
     {
         new Icon(icon, 72), new Column(gap: 2) { new Label(name, Style.Value), text == "" ? null : new Label(text) }.Grow(), new Icon("next", 48),

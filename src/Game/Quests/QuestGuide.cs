@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Target = Emberhold.Core.TargetQuestType;
 
@@ -40,14 +41,16 @@ public static class QuestGuide
 
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
+        if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha) return new SummonCall(quest.TargetType switch
+        {
+            Target.Eidolon => SummonType.Eidolon, Target.Pet => SummonType.Pet, Target.Soulbound => SummonType.Soulbound, Target.Equipment or Target.SelectTabEquipmentGacha or Target.EquipmentOfRarity => SummonType.Equipment, _ => SummonType.Hero,
+        }).Place;
         var (tab, building) = (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _) or (_, Target.AnyStage or Target.ClearStage or Target.FirstClear or Target.FirstClearStage or Target.FirstPerfectClear
                 or Target.CollectIdle or Target.CutTree or Target.CollectChest or Target.ClickFightCampaign or Target.EnemyUnlock) => (TabHomeIds.Campaign, TypeBuilding.TownHall),
             (QuestType.Play or QuestType.Complete, _) or (_, Target.DamageWorldBoss or Target.ArenaFormation) => (TabHomeIds.ShadowRealm, TypeBuilding.TownHall),
-            (QuestType.Summon, Target.Eidolon) => (TabHomeIds.Town, TypeBuilding.Altar),
-            (QuestType.Summon, Target.Pet) => (TabHomeIds.Town, TypeBuilding.PetTree),
-            (QuestType.Summon, _) or (_, Target.SelectTabEquipmentGacha or Target.Tavern) => (TabHomeIds.Town, TypeBuilding.Tavern),
+            (_, Target.Tavern) => (TabHomeIds.Town, TypeBuilding.Tavern),
             (_, Target.BlackMarket or Target.BuyOnBlackMarket) => (TabHomeIds.Town, TypeBuilding.BlackMarket),
             (_, Target.BlackSmith) => (TabHomeIds.Town, TypeBuilding.Blacksmith),
             (_, Target.Bakery or Target.CollectBakeryOrMine) => (TabHomeIds.Town, TypeBuilding.Bakery),

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Gear;
 using Emberhold.Heroes;
@@ -62,9 +63,13 @@ public sealed class TeamData
         return team;
     }
 
-    /// <summary>Nobody may bring more, or grow higher, than the game allows: levels are added up row by row.</summary>
+    /// <summary>Nobody may bring more, or grow higher, than the game allows: levels are added up row by row. Whom no table knows stays at home.</summary>
     private void KeepToTheRules()
     {
+        var tables = DataManager.ConfigData;
+        FormationData.RemoveAll(hero => tables.GetHeroStatsBaseInfo(hero.HeroId) == null);
+        ListEidolons.RemoveAll(eidolon => tables.GetEidolonStatsBaseInfo(eidolon.ID) == null);
+        ListPets.RemoveAll(pet => tables.GetData<PetBaseStatConfig>()?.GetPetConfig(pet.PetId) == null);
         if (FormationData.Count > ConfigStatic.MAX_HERO_TEAM || ListEidolons.Count > ConfigStatic.MAX_EIDOLON_TEAM || ListPets.Count > ConfigStatic.MAX_PET_TEAM)
             throw new InvalidDataException("Nobody has so many in a team.");
         foreach (var hero in FormationData)

@@ -10,13 +10,18 @@ public static class TeamPower
 {
     private static InventoryUserData Bag => BaseUserData.Instance.InventoryUserData;
 
-    public static int Of(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon()).Sum(PowerOf);
+    public static int Of(FormationData team) => Members(team).Sum(PowerOf);
 
     /// <summary>Writes the power of every team into its record. Whatever makes somebody stronger ends with it.</summary>
     public static void Update()
     {
-        foreach (var team in BaseUserData.Instance.FormationUserData.TeamDict.Values) team.SetPower(Of(team));
+        var teams = BaseUserData.Instance.FormationUserData.TeamDict.Values;
+        // The same few stand in most of them, and adding up somebody's stats takes a while.
+        var powers = teams.SelectMany(Members).Distinct().ToDictionary(id => id, PowerOf);
+        foreach (var team in teams) team.SetPower(Members(team).Sum(id => powers[id]));
     }
+
+    private static IEnumerable<int> Members(FormationData team) => team.TeamHeroes.Concat(team.GetListEidolon());
 
     private static int PowerOf(int id) => Bag.GetHero(id) is { } hero ? new HeroDataModel(hero).GetCombatPower() : Bag.GetEidolon(id) is { Unlock: true } eidolon ? new EidolonDataModel(eidolon).GetCombatPower() : 0;
 }

@@ -111,6 +111,14 @@ public sealed class BattleTests : IDisposable
     }
 
     [Fact]
+    public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
+    {
+        int last = DataManager.ConfigData.GetData<TowerStageConfigData>()!.GetMaxFloor();
+        Open($"tower-0-{last}", 200);
+        Assert.All(LeaderHeroManager.Instance.GetAllHero(TeamType.Enemy), guard => Assert.Equal(Curves.TowerLevel(last), guard.Level));
+    }
+
+    [Fact]
     public void A_team_of_the_asked_power_gets_through_all_rooms_of_the_maze()
     {
         int asked = DataManager.ConfigData.GetData<LabyrinthDataConfig>()!.GetLevelConfig(1)!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp, level = 1;

@@ -22,6 +22,7 @@ public sealed class ContentTests : IDisposable
     public void Dispose()
     {
         host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
         Directory.Delete(folder, true);
     }
 

@@ -4,6 +4,7 @@ using Emberhold.Content.Config;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Maze;
 using Emberhold.Qa;
+using Emberhold.Quests;
 using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
@@ -130,6 +131,51 @@ public sealed class ModeViewTests : IDisposable
             host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.labyrinth_modal));
             Tap("button/btn_shop");
         }
+    }
+
+    [Fact]
+    public void Dungeons_open_one_after_the_other()
+    {
+        QuestManager.Instance.Initialized();
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
+        Assert.Empty(Opening());
+        foreach (int stage in Enumerable.Range(1, 20)) Player.CampaignUserData.SetStarCampaign(4, stage, DifficultType.Normal, 7);
+        host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_modal));
+        Assert.Equal([DungeonMode.EidolonRuin], Opening());
+
+        List<DungeonMode> Opening()
+        {
+            List<DungeonMode> open = [];
+            Engine.Ui.Resize(1080, 2520);
+            foreach (var mode in Enum.GetValues<DungeonMode>())
+            {
+                host.Run(0.5f);
+                if (Check.Reachable().FirstOrDefault(thing => thing.Name == $"{mode}") is not { Name: not null } poster) continue;
+                Engine.Ui.Tap(poster.At);
+                host.Run(0.5f);
+                if (Navigator.Main.TopModal!.Key == ScreenIds.dungeon_modal) continue;
+                open.Add(mode);
+                host.Run(() => Navigator.Main.PopModalAsync(animate: false));
+            }
+            return open;
+        }
+    }
+
+    [Fact]
+    public void A_sweep_takes_keys_also_while_a_fight_is_free()
+    {
+        Player.DungeonUserData.GoblinData.CurrentStage = 1;
+        RewardUtils.AddRewards([new(MoneyType.GoblinKey, 1)], "test");
+        int gold = Player.CurrencyRoamingData.Gold;
+        Engine.Ui.Resize(1080, 2520);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
+        host.Run(0.5f);
+        Engine.Ui.Tap(Check.Reachable().First(thing => thing.Name == "floor 1").At);
+        Tap("button/sweep");
+        Tap("button/sweep");
+        Assert.Equal((0, 0), (Player.CurrencyRoamingData.GetMoney(MoneyType.GoblinKey), Player.DungeonUserData.GoblinData.NumberFreeUsed));
+        Assert.True(Player.CurrencyRoamingData.Gold > gold);
     }
 
     /// <summary>What the server tells of the maze.</summary>

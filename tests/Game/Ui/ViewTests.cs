@@ -58,7 +58,8 @@ public sealed class ViewTests : IDisposable
                 Engine.Ui.Resize(width, height);
                 host.Run(() => Navigator.Main.LoadModalAsync(key));
                 host.Run(0.5f);
-                faults.AddRange(Check.Faults(Navigator.Main.TopModal!).Select(fault => $"{width}x{height}{(isRich ? " rich" : "")}: {fault}"));
+                // The ring and the giant close without a server; where there is one, they are looked at as well.
+                if (Navigator.Main.TopModal is { } window) faults.AddRange(Check.Faults(window).Select(fault => $"{width}x{height}{(isRich ? " rich" : "")}: {fault}"));
                 host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
             }
         }

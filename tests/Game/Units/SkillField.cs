@@ -92,5 +92,9 @@ internal sealed class SkillField : IDisposable
 
     public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 
-    public void Dispose() => Host.Dispose();
+    public void Dispose()
+    {
+        Host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
 }

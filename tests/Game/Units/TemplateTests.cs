@@ -18,7 +18,11 @@ public sealed class TemplateTests : IDisposable
         UnitTemplates.Register();
     }
 
-    public void Dispose() => host.Dispose();
+    public void Dispose()
+    {
+        host.Dispose();
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
 
     [Theory]
     [InlineData("Prefabs/Heroes/hero_3005")]

@@ -14,6 +14,8 @@ public sealed class ArenaBattleController : VersusBattleController
 {
     private static readonly ArenaModeConfig Missing = new();
 
+    private const float Far = 11, IntroSeconds = 3;
+
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaModeConfig Rules => DataManager.ConfigData.GetData<ArenaModeConfig>() ?? Missing;
 
@@ -27,6 +29,15 @@ public sealed class ArenaBattleController : VersusBattleController
         : OpenMap(new() { Time = Rules.ArenaConfig.TimeBattleArena });
 
     protected override IReadOnlyDictionary<UnitClass, AcademyClassMasteryUserData> OpponentAcademy => opponents.DictAcademy;
+
+    protected override float CameraSize => Far;
+
+    /// <summary>From all of the festival ground to those who fight.</summary>
+    protected override Task Intro()
+    {
+        CameraController.Instance?.ChangeCameraSizeSmooth(CameraController.WholeField, IntroSeconds);
+        return base.Intro();
+    }
 
     protected override async Task GenTeamOpponent()
     {
@@ -73,11 +84,9 @@ public sealed class ArenaBattleController : VersusBattleController
         if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
         ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
-        var (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code == GameClientCode.SERVER_MAINTAIN) (code, _) = await Arena.UpdateScore(fight, showLoading: true);
-        if (code != GameClientCode.SERVER_MAINTAIN) Arena.EndBattle();
+        if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
+        else PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return new(isVictory ? ScreenIds.victory_arena_modal : ScreenIds.defeat_arena_modal, 1, fight, rewards);
     }
 

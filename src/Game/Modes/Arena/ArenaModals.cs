@@ -13,10 +13,9 @@ namespace Emberhold.Modes.Arena;
 
 /// <summary>The season at a glance: the best above, the player's own row always in sight, one button into the next fight.</summary>
 [View(ScreenIds.arena_modal)]
-public sealed class ArenaModal(bool findsOpponent = false) : View
+public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 {
-    private bool isReady;
-    private int tab;
+    private bool isReady, isBreak;
 
     private static ArenaService Arena => ArenaService.Instance;
     private static BaseUserData Player => BaseUserData.Instance;
@@ -39,7 +38,11 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 
     protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
 
-    protected override void Entered() => Load().Forget();
+    protected override void Entered()
+    {
+        Load().Forget();
+        Online.Follow(this, () => isReady && Arena.ConfigData is { } season && (season.SeasonAt(TimeManager.NowInSeconds) != season.SeasonCurrent || season.IsMaintained(TimeManager.NowInSeconds) != isBreak), Load).Forget();
+    }
 
     protected override void ShownAgain(object[] results) => Refresh();
 
@@ -47,14 +50,14 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 
     /// <summary>A player as the ring knows them; a tap shows the team.</summary>
     internal static Widget Row(ArenaServerData player, Widget? more = null) =>
-        Standing.Row(player, player.Index, Arena.CheckIsMe(player.PlayerId), new Label(player.Score, Style.Value), Standing.Medal(RankOf(player)), more)
+        Standing.Row(player, player.PowerDefense, player.Index, Arena.CheckIsMe(player.PlayerId), new Label(player.Score, Style.Value), Standing.Medal(RankOf(player)), more)
             .Click(() => Standing.ShowTeam(player).Forget());
 
     private Widget Ring() => new Column(gap: 20)
     {
         new Row(gap: 12)
         {
-            Remaining(), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
+            Online.Clock(Arena.ConfigData!), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
             new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
         },
         Arena.SeasonData.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(Arena.SeasonData.Count, i => Row(Arena.SeasonData[i])),
@@ -91,65 +94,46 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
         }.Grow();
     }
 
-    /// <summary>Among the masters, the first three of the season have medals of their own.</summary>
-    internal static ArenaRankType RankOf(ArenaServerData player) =>
-        RankOf(player.Score) is var rank && rank >= ArenaRankType.Master && player.Index is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - player.Index : rank;
+    internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);
 
-    internal static ArenaRankType RankOf(int score) => DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron;
+    /// <param name="place">Among the masters, the first three of the season have medals of their own.</param>
+    internal static ArenaRankType RankOf(int score, int place = 0) =>
+        (DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron) is var rank && rank >= ArenaRankType.Master && place is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - place : rank;
 
-    private Countdown Remaining()
-    {
-        var season = Arena.ConfigData!;
-        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
-        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: () => Load().Forget());
-    }
-
-    /// <summary>Everything that the window shows comes from the server; without it the window goes, with a word.</summary>
     private async Task Load()
     {
         int missing = Rules.TicketMax - Player.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
         if (Player.ArenaUserData.SeasonId == 0 && missing > 0) RewardUtils.EarnData(MoneyType.ArenaTicket, missing, "init_first_play_arena");
-        if (!await GameLogin.CheckLoginAsync())
-        {
-            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
-            return;
-        }
-        var (season, rank) = ((Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime), Player.ArenaUserData.LastRank);
-        bool isHeard = HttpConstants.IsSuccess((await Arena.GetConfig()).Code);
-        if (season != (Player.ArenaUserData.SeasonId, Player.ArenaUserData.StartTime)) PaySeason(rank);
-        isHeard = isHeard && HttpConstants.IsSuccess((await Arena.GetData()).Code);
-        if (isHeard)
-        {
-            if (Arena.CheckAndUpdateYourData(Arena.YourData))
-            {
-                await PlayerService.Instance.UpdateInfo();
-                Arena.UpdatePlayerInfo(PlayerService.Profile());
-            }
-            await TeamDelivery.Send(FormationType.ArenaDefense);
-            await Arena.CheckUpdateScore();
-            isHeard = HttpConstants.IsSuccess((await Arena.GetSeason()).Code);
-        }
-        if (!IsOpen) return;
-        if (!isHeard || Arena.YourData is not { IsLocked: false } own)
-        {
-            PopupUtils.ShowToastMessage(Arena.YourData?.IsLocked == true ? "toast_message/acc_has_been_ban" : "toast_message/error_support_discord");
-            Close();
-            return;
-        }
-        own.CalculateIndex(Arena.SeasonData);
-        isReady = true;
+        if (!await Online.Fetch(this, Fetch)) return;
+        (isReady, isBreak) = (true, Arena.ConfigData!.IsMaintained(TimeManager.NowInSeconds));
         Refresh();
-        if (!findsOpponent) return;
+        if (findsOpponent && !isBreak) Find();
         findsOpponent = false;
-        Find();
     }
 
-    /// <summary>Another season has begun: the rank reached in the old one is paid, if the player fought in it.</summary>
-    private static void PaySeason(ArenaRankType rank)
+    /// <summary>All that the window shows, and before it all that the server should know.</summary>
+    private static async Task<GameClientCode> Fetch()
     {
-        Arena.CleanCacheYourData();
-        if (Player.ArenaUserData.NumbChallenge < 1 || Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
-        Player.ArenaUserData.NumbChallenge = 0;
+        if ((await Arena.GetConfig()).Code is not GameClientCode.SUCCESS and var noSeason) return noSeason;
+        PaySeason();
+        if ((await Arena.GetData()).Code is not GameClientCode.SUCCESS and var noRecord) return noRecord;
+        if (Arena.YourData is { IsLocked: true }) return GameClientCode.USER_LOCK;
+        if (Arena.CheckAndUpdateYourData(Arena.YourData))
+        {
+            await PlayerService.Instance.UpdateInfo();
+            Arena.UpdatePlayerInfo(PlayerService.Profile());
+        }
+        await TeamDelivery.Send(FormationType.ArenaDefense);
+        await Arena.CheckUpdateScore();
+        return (await Arena.GetSeason()).Code;
+    }
+
+    /// <summary>The medal of the season that is over is paid once, if there was a team to win it.</summary>
+    private static void PaySeason()
+    {
+        var rank = Player.ArenaUserData.UnpaidRank;
+        Player.ArenaUserData.UnpaidRank = ArenaRankType.None;
+        if (Team(FormationType.ArenaDefense).Power == 0 || DataManager.ConfigData.GetData<ArenaRankingConfig>()?.GetRankingConfig(rank) is not { } row) return;
         Navigator.Main.LoadModalAsync(ScreenIds.reward_end_season_modal, rank, RewardUtils.AddRewards(row.Rewards, "arena")).Forget();
     }
 
@@ -168,22 +152,35 @@ public sealed class ArenaModal(bool findsOpponent = false) : View
 [View(ScreenIds.arena_find_opponent_modal)]
 public sealed class ArenaFindOpponentModal : View
 {
-    private List<ArenaServerData> found = [];
+    private List<ArenaServerData>? found;
+    private bool isSearching;
 
     private static ArenaService Arena => ArenaService.Instance;
     private static ArenaUserData Record => BaseUserData.Instance.ArenaUserData;
     private static FormationData Team => ArenaModal.Team(FormationType.ArenaAttack);
+    private static bool IsFree => Record.NextTimeReset <= TimeManager.NowInSeconds;
+    private static int Tickets => BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.ArenaTicket);
 
     public override Widget Build() => new Window("popup/title_arena_find_opponent")
     {
-        new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival)))) },
-        found.Count == 0 ? new Label("common/loading", Style.Value, Tint.Quiet) : null,
+        Arena.YourData is { } own ? ArenaModal.Row(own) : null,
+        found switch
+        {
+            null => new Label("common/loading", Style.Value, Tint.Quiet),
+            [] => new Speech("keeper-tavern", "arena/nobody_found"),
+            _ => new Column(gap: 14) { found.Select(rival => ArenaModal.Row(rival, new Button("button/btn_fight", ButtonKind.Go, small: true).Named($"fight {rival.PlayerId}").Click(() => Review(rival)))) },
+        },
         new Row(Frame.Well, gap: 14)
         {
             TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
         },
-        Others(),
-        Record.NextTimeReset <= TimeManager.NowInSeconds ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
+        new Row
+        {
+            new Row(Frame.Plate, gap: 10) { new Icon(PathUtils.GetIconConsumable(MoneyType.ArenaTicket), 56), new Label($"{Tickets}/{ArenaModal.Rules.TicketMax}", Style.Value, Tickets < ArenaModal.Rules.TicketFee ? Tint.Bad : null) }
+                .Named("tickets").Click(() => PopupUtils.ShowItemDetailCommon(new(MoneyType.ArenaTicket, Tickets), showLocation: true).Forget()),
+            new Button("arena/others", costs: IsFree ? [] : [Items.Price(MoneyType.Gem, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Grow().Click(Others),
+        },
+        IsFree ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
             format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
     };
 
@@ -197,31 +194,34 @@ public sealed class ArenaFindOpponentModal : View
         BaseUserData.Instance.FormationUserData.UpdateFormationData(FormationType.ArenaAttack, team);
     }
 
-    protected override void Entered() => Load(false).Forget();
+    protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    /// <summary>Free after a while, for gold before that.</summary>
-    private Button Others()
+    /// <summary>Free after a while, for gems before that.</summary>
+    private void Others()
     {
-        bool isFree = Record.NextTimeReset <= TimeManager.NowInSeconds;
-        return new Button("arena/others", costs: isFree ? [] : [Items.Price(MoneyType.Gold, ArenaModal.Rules.FeeRefreshOpponent)]).Named("others").Click(() =>
-        {
-            int fee = ArenaModal.Rules.FeeRefreshOpponent;
-            if (!isFree && !RewardUtils.CheckEnoughResource(MoneyType.Gold, fee, true)) return;
-            if (!isFree) RewardUtils.SpentData(MoneyType.Gold, fee, "arena");
-            Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
-            Load(true).Forget();
-        });
+        int fee = ArenaModal.Rules.FeeRefreshOpponent;
+        if (IsFree) Search(wantsOthers: true, fee: 0).Forget();
+        else if (RewardUtils.CheckEnoughResource(MoneyType.Gem, fee, true))
+            PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("arena/refresh_opponent_by_ruby", fee), () => Search(wantsOthers: true, fee).Forget());
     }
 
-    private async Task Load(bool wantsOthers)
+    /// <summary>Only who finds somebody pays for it; else those of the last search stay.</summary>
+    private async Task Search(bool wantsOthers, int fee)
     {
+        if (isSearching) return;
+        isSearching = true;
         var (code, rivals) = await Arena.BattleFind(wantsOthers, showLoading: true);
-        if (!IsOpen) return;
-        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("toast_message/error_support_discord");
-        found = rivals;
-        Refresh();
+        isSearching = false;
+        if (!HttpConstants.IsSuccess(code)) PopupUtils.ShowToastMessage("common/connect_internet");
+        if (rivals.Count > 0 && wantsOthers)
+        {
+            if (fee > 0) RewardUtils.SpentData(MoneyType.Gem, fee, "arena");
+            Record.NextTimeReset = TimeManager.NowInSeconds + ArenaModal.Rules.TimeWaitRefreshOpponent;
+        }
+        if (rivals.Count > 0 || found == null) found = rivals;
+        if (IsOpen) Refresh();
     }
 
     private static void Review(ArenaServerData rival)
@@ -261,9 +261,11 @@ public sealed class ArenaRecordModal : View
     {
         var season = ArenaService.Instance.ConfigData;
         int change = season == null ? 0 : fight.IsAttack ? fight.IsWin ? season.PointAttackWin : season.PointAttackLose : fight.IsWin ? season.PointDefenseWin : season.PointDefenseLose;
-        return Standing.Row(fight, 0, false,
+        // The side that they fought with; who has only one is known by that.
+        int power = fight.IsAttack && fight.PowerDefense > 0 || fight.PowerAttack < 1 ? fight.PowerDefense : fight.PowerAttack;
+        return Standing.Row(fight, power, 0, false,
             new Column(gap: 4, centred: true) { new Icon(fight.IsAttack ? "attack" : "armour", 56), new Label(fight.IsAttack ? "arena/attacked" : "arena/defended", Style.Count, Tint.Quiet) },
-            new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad),
+            new Column(gap: 0, centred: true) { new Label(fight.Score, Style.Value), new Label($"{(fight.IsWin ? "+" : "-")}{Math.Abs(change)}", Style.Value, fight.IsWin ? Tint.Good : Tint.Bad) },
             Standing.Medal(ArenaModal.RankOf(fight.Score)), new RoundButton("megaphone", size: 76).Named("report").Click(() => Standing.Report(fight))).Click(() => Standing.ShowTeam(new ArenaServerData { PlayerId = fight.PlayerId }).Forget());
     }
 

@@ -58,9 +58,8 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     /// <param name="score">After the fight; null when only the old one is known.</param>
     private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
     {
-        int now = score ?? Math.Max(0, player.Score + change), before = now - change, moved = PlaceOf(player, before) - PlaceOf(player, now);
-        var medals = DataManager.ConfigData.GetData<Config.ArenaRankingConfig>();
-        var (rank, old) = (medals?.RankOf(now) ?? ArenaRankType.Iron, medals?.RankOf(before) ?? ArenaRankType.Iron);
+        int now = score ?? Math.Max(0, player.Score + change), before = now - change, place = PlaceOf(player, now), last = PlaceOf(player, before), moved = last - place;
+        var (rank, old) = (ArenaModal.RankOf(now, place), ArenaModal.RankOf(before, last));
         return new Column(isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") }, gap: 12)
         {
             new Row(gap: 14)

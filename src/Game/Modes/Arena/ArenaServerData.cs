@@ -18,7 +18,7 @@ public class ArenaServerData : ArenaPlayerRecord
     /// <summary>The place in the ranking, from 1; -1 without one.</summary>
     [JsonIgnore] public int Index { get; set; } = -1;
 
-    /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
+    /// <summary>A copy of the team at each reading; null without one.</summary>
     public TeamData? GetTeamAttackData() => Unpack(HeroAttackData);
 
     /// <summary>Rivals who never sent a team have one all the same.</summary>
@@ -27,7 +27,20 @@ public class ArenaServerData : ArenaPlayerRecord
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();
     public void SetTeamDefenseData(TeamData? team) => HeroDefenseData = team?.Pack();
 
-    internal static TeamData? Unpack(byte[]? packed) => packed is { Length: > 0 } ? TeamData.Unpack(packed) : null;
+    /// <summary>Null as well for a team that can't be read, or in which nobody is left whom the game knows: who sends one must not be safe behind it.</summary>
+    internal static TeamData? Unpack(byte[]? packed)
+    {
+        if (packed is not { Length: > 0 }) return null;
+        try
+        {
+            return TeamData.Unpack(packed) is { FormationData.Count: > 0 } team ? team : null;
+        }
+        catch (InvalidDataException e)
+        {
+            Log.Warning(e.Message, nameof(ArenaServerData));
+            return null;
+        }
+    }
 
     /// <summary>The score changed: the medal may have too.</summary>
     public void SetScore(int score) => (Score, rank) = (score, null);

@@ -32,6 +32,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         if (ConfigData is { } known && known.SeasonAt(TimeManager.NowInSeconds) == known.SeasonCurrent && known.SeasonCurrent == Player.SeasonId) return (GameClientCode.SUCCESS, known);
         var (code, data) = await GameClient.Instance.Post<ArenaConfigData>(HttpConstants.ArenaGetConfig, showLoading: showLoading);
         if (!HttpConstants.IsSuccess(code) || data == null) return (code, data);
+        if (ConfigData != null && ConfigData.SeasonCurrent != data.SeasonCurrent) YourData = null;
         ConfigData = data;
         data.TimeNextSeasonCache = data.GetTimeNextSeason();
         Player.SetData(data.SeasonCurrent, data.StartTime);
@@ -90,7 +91,11 @@ public sealed class ArenaService : Singleton<ArenaService>
             SeasonData[i].Index = i + 1;
             SeasonData[i].CalculateRanking(i + 1);
         }
-        if (YourData is { } own && SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
+        if (YourData is not { } own) return (code, SeasonData);
+        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
+        // The medal that the season will pay, also for who stands behind the list.
+        own.CalculateIndex(SeasonData);
+        own.CalculateRanking(own.Index);
         return (code, SeasonData);
     }
 
@@ -121,6 +126,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(HttpConstants.ArenaUpdateScore, fight, showLoading);
         if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
         YourData?.SetScore(result.Score);
+        YourData?.CalculateRanking(0);
         this.PostEvent(EventDispatcherIDs.ArenaPoint, result.Score);
         PlayerService.Instance.UpdateInfo().Forget();
         return (code, result);
@@ -131,9 +137,10 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         if (Player.NearestPlayerIdFight is var unfinished && unfinished < 0) return;
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
-        if (HttpConstants.IsSuccess(code) && opponent != null)
-            (code, _) = await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading);
-        if (code != GameClientCode.SERVER_MAINTAIN) Player.CheckAndResetNearestPlayerId();
+        // Against somebody who is gone nothing can be won or lost any more.
+        if (code == GameClientCode.NOT_EXIST || HttpConstants.IsSuccess(code) && opponent != null
+            && await Online.Tell(async () => (await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
+            Player.CheckAndResetNearestPlayerId();
     }
 
     public void SetNearestEnemy(ArenaServerData opponent) => NearestEnemy = opponent;

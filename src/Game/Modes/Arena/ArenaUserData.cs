@@ -35,6 +35,9 @@ public sealed class ArenaUserData : ISaveRoamingData
     /// <summary>How that battle ended, when the server hasn't heard of it yet.</summary>
     [field: Saved("16")] public bool HasWonNearest { get; set => Set(ref field, value); }
 
+    /// <summary>The medal of a season that is over and not yet paid.</summary>
+    [field: Saved("17")] public ArenaRankType UnpaidRank { get; set => Set(ref field, value); } = ArenaRankType.None;
+
     /// <summary>The season's first three.</summary>
     public long[] TopUserIds { get; } = new long[3];
 
@@ -55,7 +58,8 @@ public sealed class ArenaUserData : ISaveRoamingData
     {
         if ((SeasonId, StartTime) == (season, startTime)) return;
         Array.Clear(TopUserIds);
-        (SeasonId, StartTime) = (season, startTime);
+        if (NumbChallenge > 0) UnpaidRank = LastRank;
+        (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
         this.PostEvent(EventDispatcherIDs.ResetNewSeasonArena, LastRank);
     }
 

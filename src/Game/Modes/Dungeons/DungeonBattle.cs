@@ -8,24 +8,13 @@ namespace Emberhold.Modes.Dungeons;
 /// <summary>One of the daily dungeons, with the campaign's team. Only a win costs an entry.</summary>
 public sealed class DungeonBattleController : BaseBattleController
 {
-    /// <summary>What a win and a new record are called, and where the dungeon is known by name.</summary>
-    private static readonly Dictionary<DungeonMode, (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Name)> Kinds = new()
-    {
-        [DungeonMode.SlimeCave] = (EventDispatcherIDs.WinSlimeCave, EventDispatcherIDs.ClearSlimeCave, FeatureType.SlimeCave),
-        [DungeonMode.GoblinLair] = (EventDispatcherIDs.WinGoblinLair, EventDispatcherIDs.ClearGoblinLair, FeatureType.GoblinLair),
-        [DungeonMode.EidolonRuin] = (EventDispatcherIDs.WinEidolonRuin, EventDispatcherIDs.ClearEidolonRuin, FeatureType.EidolonRuin),
-        [DungeonMode.DarkForest] = (EventDispatcherIDs.WinDarkForest, EventDispatcherIDs.ClearDarkForest, FeatureType.DarkForest),
-        [DungeonMode.RuneDungeon] = (EventDispatcherIDs.WinRuneDungeon, EventDispatcherIDs.ClearRuneDungeon, FeatureType.RuneDungeon),
-    };
-
     public static DungeonMode Mode => (DungeonMode)Battle.MapId;
-    public static DungeonModeConfig Rules => DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonConfigByMode(Mode);
 
     public override string Title => Mode == DungeonMode.RuneDungeon ? $"{LocalizeUtils.GetNameRuneMode(Battle.StagePrefId)} - {LocalizeUtils.GetNameRuneDiff(Battle.StageId)}"
         : $"{LocalizeUtils.GetText("common/stage")} {Battle.StageId}";
 
-    public override string Name => LocalizeUtils.GetNameFeature(Kinds[Mode].Name);
-    public override Price? Price => Items.Price((MoneyType)Rules.Key.ResourceId, Rules.Key.ResourceNumber);
+    public override string Name => LocalizeUtils.GetNameFeature(Dungeons.Kinds[Mode].Feature);
+    public override Price? Price => Dungeons.FeeOf(Mode) is { } fee ? Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber) : null;
     public override bool CanRetry => true;
 
     protected override Task ReadDataMap()
@@ -40,7 +29,7 @@ public sealed class DungeonBattleController : BaseBattleController
         PublishResult(isVictory);
         if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
 
-        var (win, clear, _) = Kinds[Mode];
+        var (win, clear, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward = [.. DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId)];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);
@@ -55,8 +44,8 @@ public sealed class DungeonBattleController : BaseBattleController
             this.PostEvent(clear, Battle.StageId);
         }
         RewardUtils.AddRewards(reward, "daily_dungeon");
-        if (record.NumberFreeUsed < Rules.FreeLimit) record.NumberFreeUsed++;
-        else RewardUtils.SpentData(Rules.Key, "dungeon");
+        if (Dungeons.FeeOf(Mode) is { } fee) RewardUtils.SpentData(fee, "dungeon");
+        else record.NumberFreeUsed++;
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward));
     }
 }
@@ -68,18 +57,17 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 [View(ScreenIds.victory_dungeon_modal)]
 public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView("popup/title_victory_dungeon", reward ?? [])
 {
-    private static DungeonModeConfig Rules => DungeonBattleController.Rules;
-    private static MoneyType KeyMoney => (MoneyType)Rules.Key.ResourceId;
+    private static ResourceData? Fee => Dungeons.FeeOf(DungeonBattleController.Mode);
 
     protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Items.Price(KeyMoney, Rules.Key.ResourceNumber)).Size(700).Click(GoOn).Named("next");
+        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Fee is { } fee ? [Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber)] : []).Size(700).Click(GoOn).Named("next");
 
     protected override void Pushed() => MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
 
     private void GoOn()
     {
-        if (!RewardUtils.CheckEnoughResource(Rules.Key, true)) return;
-        if (Battle.StageId + 1 > Rules.GetStageCount())
+        if (Fee is { } fee && !RewardUtils.CheckEnoughResource(fee, true)) return;
+        if (Battle.StageId + 1 > Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount())
         {
             PopupUtils.ShowToastMessage("toast_message/limit_map_notice");
             return;

@@ -1,6 +1,5 @@
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Quests;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -17,13 +16,29 @@ internal static class Dungeons
     public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
     public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
 
-    public static string NameOf(DungeonMode mode) => mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)FeatureOf(mode)}";
+    /// <summary>What a win and a new record are called, and the feature that opens the dungeon.</summary>
+    public static readonly Dictionary<DungeonMode, (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature)> Kinds = new()
+    {
+        [DungeonMode.SlimeCave] = (EventDispatcherIDs.WinSlimeCave, EventDispatcherIDs.ClearSlimeCave, FeatureType.SlimeCave),
+        [DungeonMode.GoblinLair] = (EventDispatcherIDs.WinGoblinLair, EventDispatcherIDs.ClearGoblinLair, FeatureType.GoblinLair),
+        [DungeonMode.EidolonRuin] = (EventDispatcherIDs.WinEidolonRuin, EventDispatcherIDs.ClearEidolonRuin, FeatureType.EidolonRuin),
+        [DungeonMode.DarkForest] = (EventDispatcherIDs.WinDarkForest, EventDispatcherIDs.ClearDarkForest, FeatureType.DarkForest),
+        [DungeonMode.RuneDungeon] = (EventDispatcherIDs.WinRuneDungeon, EventDispatcherIDs.ClearRuneDungeon, FeatureType.RuneDungeon),
+    };
 
-    /// <summary>The main quest that opens a dungeon, 0 for none.</summary>
-    public static int QuestOf(DungeonMode mode) => mode switch { DungeonMode.SlimeCave => 35, DungeonMode.GoblinLair => 21, _ => 0 };
+    public static string NameOf(DungeonMode mode) => mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
 
-    /// <summary>What the player has to do before it opens; null when it is open.</summary>
-    public static string? WhatIsMissing(DungeonMode mode) => QuestOf(mode) is > 0 and var quest ? Doors.WhatIsMissing(quest) : null;
+    /// <summary>What the player has to do before a dungeon opens; null when it is open. The first two belong to the main quests.</summary>
+    public static string? WhatIsMissing(DungeonMode mode) => mode switch
+    {
+        DungeonMode.SlimeCave => Doors.WhatIsMissing(35),
+        DungeonMode.GoblinLair => Doors.WhatIsMissing(21),
+        _ => FeatureUnlockUtils.WhatIsMissing(Kinds[mode].Feature),
+    };
+
+    /// <summary>What the next win costs; null while free runs are left today.</summary>
+    public static ResourceData? FeeOf(DungeonMode mode) =>
+        Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit ? null : row.Key;
 
     public static (string Icon, double Number) Keys(ResourceData key) =>
         (PathUtils.GetIconConsumable((MoneyType)key.ResourceId), BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId));
@@ -43,27 +58,10 @@ internal static class Dungeons
         var battle = GameplayDataManager.Instance;
         battle.ModeType = ModeType.DailyDungeon;
         for (int i = 0; i < runs; i++) MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.WinStage));
-        if (WinOf(mode) is { } won) battle.PostEvent(won, runs);
+        battle.PostEvent(Kinds[mode].Win, runs);
         battle.ModeType = ModeType.None;
         battle.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
-
-    private static FeatureType FeatureOf(DungeonMode mode) => mode switch
-    {
-        DungeonMode.SlimeCave => FeatureType.SlimeCave,
-        DungeonMode.GoblinLair => FeatureType.GoblinLair,
-        DungeonMode.EidolonRuin => FeatureType.EidolonRuin,
-        _ => FeatureType.DarkForest,
-    };
-
-    private static EventDispatcherIDs? WinOf(DungeonMode mode) => mode switch
-    {
-        DungeonMode.SlimeCave => EventDispatcherIDs.WinSlimeCave,
-        DungeonMode.GoblinLair => EventDispatcherIDs.WinGoblinLair,
-        DungeonMode.EidolonRuin => EventDispatcherIDs.WinEidolonRuin,
-        DungeonMode.DarkForest => EventDispatcherIDs.WinDarkForest,
-        _ => null,
-    };
 }
 
 /// <summary>The five dungeons, what they pay, and what opens them.</summary>
@@ -85,15 +83,15 @@ public sealed class DungeonModal : View
     private static Widget Poster(DungeonMode mode, string house, string unit)
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
-        int free = mode == DungeonMode.RuneDungeon ? 0 : row.FreeLimit - (Dungeons.Player.GetDungeonDataByMode(mode)?.NumberFreeUsed ?? 0);
         string? missing = Dungeons.WhatIsMissing(mode);
+        int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
         return new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
-            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96)) },
+            new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
-        }.Named($"{mode}").Badge(missing == null && free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        }.Named($"{mode}").Badge(free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
     }
 }
 
@@ -150,7 +148,8 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
 
     private void Choose(DungeonStageConfig stage) => FormationModal.Open(new(
         () => Dungeons.Fight(mode, (int)mode, stage.StageId),
-        Record.NumberFreeUsed < row.FreeLimit ? null : row.Key,
-        stage.StageId > Record.CurrentStage ? null : runs => Dungeons.Sweep(mode, row.Key, runs, [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })])),
+        Dungeons.FeeOf(mode),
+        stage.StageId > Record.CurrentStage ? null : runs => Dungeons.Sweep(mode, row.Key, runs, [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]),
+        SweepKey: row.Key),
         FormationType.Campaign);
 }

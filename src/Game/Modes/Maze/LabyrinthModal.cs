@@ -28,9 +28,6 @@ internal abstract class LabyrinthTab(View window)
 [View(ScreenIds.labyrinth_modal)]
 public sealed class LabyrinthModal : View
 {
-    /// <summary>Seconds between two questions to a server that doesn't answer.</summary>
-    private const float Pause = 30;
-
     private readonly (string Name, string Icon, LabyrinthTab Page)[] tabs;
     private int chosen;
 
@@ -51,7 +48,12 @@ public sealed class LabyrinthModal : View
     protected override void Entered()
     {
         Show(0);
-        FollowCalendar().Forget();
+        // A new season or a new stock may come while one looks.
+        Online.Follow(this, () => LabyrinthService.IsOutdated, async () =>
+        {
+            await LabyrinthService.Instance.GetConfig();
+            if (IsOpen && !LabyrinthService.IsOutdated) Show(chosen);
+        }).Forget();
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -61,18 +63,6 @@ public sealed class LabyrinthModal : View
         chosen = tab;
         tabs[tab].Page.Shown();
         Refresh();
-    }
-
-    /// <summary>A new season or a new stock may come while one looks.</summary>
-    private async Task FollowCalendar()
-    {
-        for (float wait = 1; ; wait = LabyrinthService.IsOutdated ? Pause : 1)
-        {
-            await Wait.RealSeconds(wait, Lifetime.Token);
-            if (!LabyrinthService.IsOutdated) continue;
-            await LabyrinthService.Instance.GetConfig();
-            if (IsOpen && !LabyrinthService.IsOutdated) Show(chosen);
-        }
     }
 }
 

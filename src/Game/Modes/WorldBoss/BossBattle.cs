@@ -24,6 +24,9 @@ public abstract class LevelledBossController : BaseBattleController
 
     protected override Vector2? AutoTarget => Team.Leader?.PosWorld;
 
+    /// <summary>A giant is seen whole, wherever the team runs.</summary>
+    protected override float CameraSize => CameraController.WholeField;
+
     public override Task Initialize()
     {
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message =>
@@ -93,15 +96,11 @@ public sealed class WorldBossBattleController : LevelledBossController
         RewardUtils.AddRewards(rewards, "world_boss_battle");
         record.NearestScore = score;
         record.LevelHighest = Math.Max(record.LevelHighest, CurrLevel);
-        var code = await Send(score);
-        if (code == GameClientCode.SERVER_MAINTAIN) code = await Send(score);
-        if (code != GameClientCode.SERVER_MAINTAIN) record.NearestScore = -1;
+        await Service.CheckUpdateScore(showLoading: true);
+        if (record.NearestScore > 0) PopupUtils.ShowToastMessage("toast_message/result_told_later");
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();
-        if (code != GameClientCode.SUCCESS) PopupUtils.ShowToastMessage(code == GameClientCode.SERVER_MAINTAIN ? "toast_message/result_told_later" : "toast_message/error_support_discord");
         return isVictory ? new(ScreenIds.victory_wb_modal, 1, rewards) : new(ScreenIds.defeat_modal, 1);
     }
-
-    private static async Task<GameClientCode> Send(long score) => (await Service.UpdateScoreExtra(WorldBossService.GetDataScoreExtra(score), showLoading: true)).Code;
 
     /// <summary>The damage dealt, as far as the levels that were reached could take it.</summary>
     private long Score()
@@ -152,8 +151,9 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     private Label? score;
     private long shown = -1;
 
-    /// <summary>The best damage so far; 0 where none is kept.</summary>
+    /// <summary>The best damage and the best level so far; 0 where none are kept.</summary>
     protected virtual long BestScore => 0;
+    protected virtual int BestLevel => 0;
 
     protected override Widget Goals
     {
@@ -166,6 +166,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
             return new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{LocalizeUtils.GetText("common/level_short")} {level}", Style.Value),
+                BestLevel == 0 ? null : new Row(gap: 4) { new Icon("trophy", 44), new Label(Math.Max(BestLevel, level - 1), Style.Count) },
                 new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
                 new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
                 new Label("", Style.Count).As(out score),
@@ -192,6 +193,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
 public sealed class BattleWorldBossScene() : LevelledBossScene(new WorldBossBattleController())
 {
     protected override long BestScore => Player.WorldBossUserData.BestScore;
+    protected override int BestLevel => Player.WorldBossUserData.LevelHighest;
 }
 
 [View(ScreenIds.battle_boss_rush_scene)]

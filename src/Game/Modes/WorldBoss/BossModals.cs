@@ -46,7 +46,7 @@ public sealed class WorldBossModal : View
         {
             new Row(gap: 12)
             {
-                Remaining(season), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
+                Online.Clock(season, EndSeason), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
                 Side("shop", ScreenIds.shop_world_boss_modal), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
             new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
@@ -74,14 +74,11 @@ public sealed class WorldBossModal : View
     private static string Buffs() => LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
         + string.Join(", ", Boss.BuffStats.Select(buff => FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")));
 
-    private static Countdown Remaining(WorldBossConfigData season)
+    /// <summary>The giant turns over, or another one takes its place: everybody goes home first.</summary>
+    private static void EndSeason()
     {
-        long now = TimeManager.NowInSeconds, end = season.IsMaintained(now) ? season.GetTimeNextSeason() : season.GetEndTimeCanPlay();
-        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: () =>
-        {
-            TutorialManager.Instance.CompleteCurrentTutorial();
-            Navigator.Main.PopAllModalAsync().Forget();
-        });
+        TutorialManager.Instance.CompleteCurrentTutorial();
+        Navigator.Main.PopAllModalAsync().Forget();
     }
 
     private async Task Fight(WorldBossConfigData season)
@@ -102,33 +99,24 @@ public sealed class WorldBossModal : View
         }
     }
 
-    /// <summary>Everything here comes from the server. A season that ended since the last visit is paid before the new one shows.</summary>
     private async Task Load()
     {
-        if (!await GameLogin.CheckLoginAsync())
-        {
-            PopupUtils.ShowToastMessage("toast_message/not_autheticate");
-            return;
-        }
-        bool isHeard = HttpConstants.IsSuccess((await Boss.GetConfig(showLoading: true)).Code);
-        if (isHeard && Record.IsNewSeason) await PaySeason();
-        isHeard = isHeard && HttpConstants.IsSuccess((await Boss.GetData(showLoading: true)).Code);
-        if (isHeard && Boss.YourData is { IsLocked: false } own)
-        {
-            if (WorldBossService.CheckAndUpdateYourData(own)) await PlayerService.Instance.UpdateInfo();
-            await TeamDelivery.Send(FormationType.WorldBoss);
-            await Boss.CheckUpdateScore(showLoading: true);
-            isHeard = HttpConstants.IsSuccess(await Boss.GetRankingSeasonData(showLoading: true));
-        }
-        if (!IsOpen) return;
-        if (!isHeard || Boss.YourData?.IsLocked != false)
-        {
-            PopupUtils.ShowToastMessage(Boss.YourData?.IsLocked == true ? "toast_message/acc_has_been_ban" : "toast_message/error_support_discord");
-            Close();
-            return;
-        }
+        if (!await Online.Fetch(this, Fetch)) return;
         isReady = true;
         Refresh();
+    }
+
+    /// <summary>All that the windows of the giant show. A season that ended since the last visit is paid before the new one begins.</summary>
+    private static async Task<GameClientCode> Fetch()
+    {
+        if ((await Boss.GetConfig(showLoading: true)).Code is not GameClientCode.SUCCESS and var noSeason) return noSeason;
+        if (Record.IsNewSeason) await PaySeason();
+        if ((await Boss.GetData(showLoading: true)).Code is not GameClientCode.SUCCESS and var noRecord) return noRecord;
+        if (Boss.YourData is { IsLocked: true }) return GameClientCode.USER_LOCK;
+        if (WorldBossService.CheckAndUpdateYourData(Boss.YourData)) await PlayerService.Instance.UpdateInfo();
+        await TeamDelivery.Send(FormationType.WorldBoss);
+        await Boss.CheckUpdateScore(showLoading: true);
+        return await Boss.GetRankingSeasonData(showLoading: true);
     }
 
     /// <summary>Pays the places of the season that is over, if the player fought in it, and begins the new record.</summary>
@@ -252,7 +240,6 @@ public sealed class WorldBossLeaderboardModal : View
     {
         var all = isTotal ? Boss.TotalDmgRanking : Boss.SingleDmgRanking;
         var own = Boss.YourData;
-        if (own != null && all.Find(entry => entry.PlayerId == own.PlayerId) is { } listed) (own.IndexTotal, own.IndexSingle) = isTotal ? (listed.IndexTotal, own.IndexSingle) : (own.IndexTotal, listed.IndexSingle);
         var rest = all.Take(Listed).Skip(3).ToList();
         return new Column(gap: 14)
         {
@@ -263,7 +250,7 @@ public sealed class WorldBossLeaderboardModal : View
 
         long Score(WorldBossServerData entry) => isTotal ? entry.TotalScore : entry.BestScore;
 
-        Widget Row(WorldBossServerData entry) => Standing.Row(entry, isTotal ? entry.IndexTotal : entry.IndexSingle, entry.PlayerId == own?.PlayerId,
+        Widget Row(WorldBossServerData entry) => Standing.Row(entry, entry.PowerDefense, isTotal ? entry.IndexTotal : entry.IndexSingle, entry.PlayerId == own?.PlayerId,
             new Label(Score(entry), Style.Value), Medal(entry.CalculateRanking(isTotal))).Click(() => Standing.ShowTeam(entry).Forget());
 
         Widget Step(int at, float height) => at >= all.Count ? new Space() : new Column(gap: -12, centred: true)
@@ -273,7 +260,7 @@ public sealed class WorldBossLeaderboardModal : View
             {
                 Medal((WorldBossRankType)(at + 1), 96), new Label(Texts.Typed(all[at].Name ?? ""), Style.Count), new Label(Score(all[at]), Style.Value, Tint.Gold),
             }.Size(332, height),
-        }.At(Place.Bottom);
+        }.Named($"step {at + 1}").Click(() => Standing.ShowTeam(all[at]).Forget()).At(Place.Bottom);
     }
 }
 

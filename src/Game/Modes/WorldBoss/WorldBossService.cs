@@ -85,7 +85,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     {
         if (record == null) return true;
         var now = PlayerService.Profile();
-        return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level) || Team.Power > 0 && Team.Power != record.PowerDefense;
+        return (now.Name, now.CountryCode, now.IconIndex, now.Level) != (record.Name, record.CountryCode, record.IconIndex, record.Level);
     }
 
     public async Task<GameClientCode> UpdateTeam(TeamData team, bool showLoading = true)
@@ -101,20 +101,16 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     public async Task<GameClientCode> GetRankingSeasonData(bool showLoading = false)
     {
         var (code, data) = await GameClient.Instance.Post<WorldBossRanking<WorldBossServerData>>(HttpConstants.WorldBossGetRankingSeason, showLoading: showLoading);
-        if (!HttpConstants.IsSuccess(code) || data is not { BestScoreRankings.Count: > 0 }) return code;
+        if (!HttpConstants.IsSuccess(code) || data == null) return code;
         SingleDmgRanking = [.. data.BestScoreRankings.OrderByDescending(entry => entry.BestScore).ThenBy(entry => entry.TimeUpdated)];
         TotalDmgRanking = [.. data.TotalScoreRankings.OrderByDescending(entry => entry.TotalScore).ThenBy(entry => entry.TimeUpdated)];
-        for (int i = 0; i < SingleDmgRanking.Count; i++)
-        {
-            SingleDmgRanking[i].IndexSingle = i + 1;
-            SingleDmgRanking[i].CalculateRanking(isTotalRanking: false);
-        }
-        for (int i = 0; i < TotalDmgRanking.Count; i++)
-        {
-            TotalDmgRanking[i].IndexTotal = i + 1;
-            TotalDmgRanking[i].CalculateRanking(isTotalRanking: true);
-        }
+        for (int i = 0; i < SingleDmgRanking.Count; i++) SingleDmgRanking[i].IndexSingle = i + 1;
+        for (int i = 0; i < TotalDmgRanking.Count; i++) TotalDmgRanking[i].IndexTotal = i + 1;
         if (YourData is not { } own) return code;
+        // The places that the season will pay, also for who stands behind the lists.
+        (own.IndexSingle, own.IndexTotal) = (data.OwnBestPlace, data.OwnTotalPlace);
+        if (own.IndexSingle > 0) own.CalculateRanking(isTotalRanking: false);
+        if (own.IndexTotal > 0) own.CalculateRanking(isTotalRanking: true);
         if (SingleDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } best) own.BestScore = best.BestScore;
         if (TotalDmgRanking.Find(entry => entry.PlayerId == own.PlayerId) is { } total) own.TotalScore = total.TotalScore;
         return code;
@@ -153,7 +149,6 @@ public sealed class WorldBossService : Singleton<WorldBossService>
     public async Task CheckUpdateScore(bool showLoading = false)
     {
         if (Player.NearestScore < 1) return;
-        var (code, _) = await UpdateScoreExtra(GetDataScoreExtra(Player.NearestScore), showLoading);
-        if (code != GameClientCode.SERVER_MAINTAIN) Player.NearestScore = -1;
+        if (await Online.Tell(async () => (await UpdateScoreExtra(GetDataScoreExtra(Player.NearestScore), showLoading)).Code)) Player.NearestScore = -1;
     }
 }

@@ -52,7 +52,7 @@ public sealed class Enemy6009 : Enemy
 [Serves(CharacterBehaviorType.Interactable, For = typeof(Enemy6009))]
 public sealed class Enemy6009InteractableBehavior : BossInteractableBehavior;
 
-/// <summary>Sweeps now one side of the hearth and now the other. Whoever stands there in time to read the warning needn't be there in time for the blow.</summary>
+/// <summary>Sweeps now one side of the hearth and now the other, with all who stand there.</summary>
 [Serves(CharacterBehaviorType.Attack, For = typeof(Enemy6009))]
 public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
 {
@@ -73,15 +73,16 @@ public sealed class Enemy6009AttackBehavior : CharacterAttackBehavior
     protected override void ExecuteAttackMelee()
     {
         // By turns, but not where nobody is.
-        if (!IsAnybodyAt(!isRight) && !IsAnybodyAt(isRight)) IsAnybodyAt(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
+        if (!TurnTo(!isRight)) TurnTo(OwnerModel.CurrentTargetedTarget!.PosWorld.X > OwnerModel.PosWorld.X);
         base.ExecuteAttackMelee();
         OwnerModel.FaceDirectionTargetMove(new(isRight ? 1 : -1, 0));
         if (OwnerModel.IsInAttack) Indicator.Circle(OwnerModel, side.Place!.Value, Radius, AttackLeft * Lands, Lifetime);
     }
 
-    private bool IsAnybodyAt(bool onTheRight)
+    /// <summary>Answers whether somebody stands there.</summary>
+    private bool TurnTo(bool theRight)
     {
-        isRight = onTheRight;
+        isRight = theRight;
         side.Place = OwnerModel.PosWorld + new Vector2(isRight ? Away : -Away, 0);
         return !side.IsEmpty;
     }

@@ -1,0 +1,61 @@
+using Emberhold.App;
+using Emberhold.Backend;
+using Emberhold.Protocol;
+using Emberhold.Ui;
+
+namespace Emberhold.Modes;
+
+/// <summary>What the modes have in common whose seasons and scores the server keeps.</summary>
+internal static class Online
+{
+    /// <summary>Seconds between two questions to a server that has nothing new to say, or doesn't answer.</summary>
+    private const float Pause = 30;
+
+    /// <summary>Signs in and fetches what a window shows. Without it the window says why, and goes.</summary>
+    /// <param name="fetch">Answers the first code that isn't a success.</param>
+    public static async Task<bool> Fetch(View window, Func<Task<GameClientCode>> fetch)
+    {
+        string? problem = !await GameLogin.CheckLoginAsync() ? "toast_message/not_autheticate" : await fetch() switch
+        {
+            GameClientCode.SUCCESS => null,
+            GameClientCode.SERVER_MAINTAIN => "common/connect_internet",
+            GameClientCode.USER_LOCK => "toast_message/acc_has_been_ban",
+            _ => "toast_message/error_support_discord",
+        };
+        if (!window.IsOpen || problem == null) return window.IsOpen;
+        PopupUtils.ShowToastMessage(problem);
+        window.Close();
+        return false;
+    }
+
+    /// <summary>How long one can still play, and in the break when the next season begins.</summary>
+    public static Countdown Clock(SeasonConfig season, Action? ended = null)
+    {
+        long now = TimeManager.NowInSeconds;
+        var (end, text) = season.IsMaintained(now) ? (season.GetTimeNextSeason(), "arena/time_season_start") : (season.GetEndTimeCanPlay(), "arena/time_season_end");
+        return new(TimeSpan.FromSeconds(Math.Max(0, end - now)), ended: ended, format: left => LocalizeUtils.GetFormattedText(text, Texts.Time(left)));
+    }
+
+    /// <summary>Asks again when something is over while a window stands open.</summary>
+    public static async Task Follow(View window, Func<bool> isOver, Func<Task> ask)
+    {
+        for (float wait = 1; ; wait = isOver() ? Pause : 1)
+        {
+            await Wait.RealSeconds(wait, window.Lifetime.Token);
+            if (isOver()) await ask();
+        }
+    }
+
+    /// <summary>
+    /// Tells the result of a fight, once more if that fails. True when nothing is left to tell: the server has taken it, or will never believe it.
+    /// Else the caller keeps it for the next visit.
+    /// </summary>
+    public static async Task<bool> Tell(Func<Task<GameClientCode>> send)
+    {
+        var code = await send();
+        if (!IsOver(code)) code = await send();
+        return IsOver(code);
+
+        static bool IsOver(GameClientCode code) => code is GameClientCode.SUCCESS or GameClientCode.CODE_USER_CHEAT;
+    }
+}
