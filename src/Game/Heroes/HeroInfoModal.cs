@@ -50,13 +50,14 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
+/// <param name="levels">Those to tell about; without them it is the player's own.</param>
 [View(ScreenIds.skill_detail_modal)]
-public sealed class SkillDetailModal(int unitId, int skill) : View
+public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null) : View
 {
     public override Widget Build()
     {
         var unit = Growth.Of(unitId);
-        int level = unit.IsOwned ? unit.Skills[skill].Level : 0, shown = Math.Max(1, level);
+        int level = levels?[skill] ?? (unit.IsOwned ? unit.Skills[skill].Level : 0), shown = Math.Max(1, level);
         string cooldown = unit.SkillTable?.GetSkillCooldown(skill, shown) ?? "";
         return new Window(unit.SkillName(skill))
         {
@@ -66,7 +67,7 @@ public sealed class SkillDetailModal(int unitId, int skill) : View
                 new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
             },
             level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
-                : new Label(unit.IsOwned ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
+                : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
             new Column(Frame.Paper) { unit.SkillText(skill, shown) },
             cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} s", Style.Value) },
         };

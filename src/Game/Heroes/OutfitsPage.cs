@@ -57,7 +57,7 @@ public sealed class OutfitsPage(Action changed)
                 (chosen == 0 ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" } : Outfits.Tell(SkinId)).Grow(),
                 buffs.SelectMany(buff => new Widget[]
                 {
-                    new Icon(UnitInfoModal.IconOf(buff.StatType), 48),
+                    new Icon(PathUtils.GetIconStat(buff.StatType), 48),
                     new Label(string.Create(CultureInfo.InvariantCulture, $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
                 }),
             },

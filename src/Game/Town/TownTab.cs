@@ -103,7 +103,7 @@ public sealed class TownTab : HomeTab
     /// <summary>Work that ends while somebody looks is shown; otherwise the house's sign tells of it.</summary>
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
-        if (isHere && Navigator.Main.TopModal == null) Navigator.Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, work.Building, work.CurrLevel).Forget();
+        if (isHere && Navigator.Main.TopModal == null) BuildingManager.Instance.ShowGrown(work.Building);
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

@@ -104,7 +104,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height) { new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(), Rates() };
     }
 
-    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type, call.Guest).Forget());
+    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
 
     private Row Chest()
     {
@@ -197,14 +197,4 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         string name = Utils.IsIdHero(item.ResourceId) ? LocalizeUtils.GetNameHero(item.ResourceId) : Utils.IsIdPet(item.ResourceId) ? LocalizeUtils.GetNamePet(item.ResourceId) : LocalizeUtils.GetNameEidolon(item.ResourceId);
         return new UnitCard($"{item.ResourceId}", foot: isWhole ? name : $"{name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag(isWhole ? "common/new" : "").Glow(isWhole);
     }
-}
-
-/// <summary>Every result with its chance, added up by kind.</summary>
-[View(ScreenIds.tavern_rate_info_modal)]
-public sealed class TavernRateInfoModal(SummonType type, int guest = 0) : View
-{
-    public override Widget Build() => new Window("button/rates")
-    {
-        new Scroll(gap: 10) { Summons.Chances(new(type, guest)).Select(row => new Row(Frame.Well) { new Label(row.What).Grow(), new Label(FormattableString.Invariant($"{row.Percent:0.##}%"), Style.Value) }) },
-    }.Size(940, 1300);
 }
