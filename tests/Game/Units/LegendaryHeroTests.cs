@@ -160,6 +160,23 @@ public sealed class LegendaryHeroTests : IDisposable
         Assert.Equal((true, 2, 1), (calenda.IsDead, deaths, kills));
     }
 
+    [Theory]
+    [InlineData(0.5f)] // while she lies there
+    [InlineData(3)] // while she fights on
+    public void CalendaTakesNoBorrowedTimeIntoTheNextRoom(float after)
+    {
+        var calenda = field.Hero(3005, skills: [4]);
+        int deaths = 0;
+        calenda.OnGetKilled += (_, _, _, _, _) => deaths++;
+        field.Host.Run(0.2f);
+        Strike(calenda, 5000);
+        field.Host.Run(after);
+        Assert.False(calenda.IsDead);
+        Skill<Hero3005Skill4>(calenda).HandleLabyrinthClearRoom();
+        field.Host.Run(5);
+        Assert.Equal((true, 1), (calenda.IsDead, deaths));
+    }
+
     [Fact]
     public void WhoGoesOutBeforeHerCandleLeavesHerTheRestAndAPup()
     {

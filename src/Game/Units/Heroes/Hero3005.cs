@@ -18,7 +18,7 @@ public sealed class Hero3005Skill1 : ActiveSkill<Hero3005Skill1Config>
     protected override void Begin() => party = FoesIn(Row.SkillRange);
 
     /// <summary>When she is late anyway she doesn't wait for it.</summary>
-    public override bool CheckCondition() => !party.IsEmpty && (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill());
+    public override bool CheckCondition() => (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill()) && !party.IsEmpty;
 
     protected override void Strike()
     {
