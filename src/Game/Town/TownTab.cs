@@ -15,6 +15,7 @@ public sealed class TownTab : HomeTab
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
+    private readonly SummonButton summon = new();
     private readonly WhatsOnButton whatsOn = new();
     private TownScene? town;
     private TypeBuilding? wish;
@@ -58,7 +59,7 @@ public sealed class TownTab : HomeTab
         }.At(Place.TopLeft, 0, 170),
         new Column(gap: 18, centred: true)
         {
-            Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
+            summon,
             Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
             whatsOn,
         }.At(Place.TopRight, 0, 170),
@@ -73,6 +74,7 @@ public sealed class TownTab : HomeTab
     public override void Arrived(CampaignCallbackType wish)
     {
         Show(true);
+        town?.Dress();
         UserData.BaseUserData.Instance.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();

@@ -145,7 +145,7 @@ public static class DirectionGoTo
     public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
     {
         if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
-        await GoHomeFor(new(tab));
+        await GoHomeFor(new(tab, TypeBuilding.Last));
         await Screens.LoadModalAsync(window, args);
     }
 
