@@ -6,20 +6,24 @@ using Emberhold.Units;
 
 namespace Emberhold.Heroes;
 
+/// <param name="outfit">Opens on the outfits, at this one.</param>
 [View(ScreenIds.hero_info_main_modal)]
-public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoModal(heroId, among)
+public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit = null) : UnitInfoModal(heroId, among)
 {
     private const int OutfitsTab = 2;
 
     private OutfitsPage? outfits;
-    private int tab;
+    private int tab = outfit == null ? 0 : OutfitsTab;
 
-    private OutfitsPage Outfits => (outfits ??= new(Renew)).Of((HeroGrowth)Unit);
+    private OutfitsPage Outfits => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
 
     private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
     private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
 
     protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
+
+    /// <summary>Whoever wears an outfit goes by its name.</summary>
+    protected override string Title => Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
 
     protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
@@ -34,7 +38,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
     {
         Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
         {
-            (tab, outfits) = (index, null);
+            (tab, outfits, outfit) = (index, null, null);
             Renew();
         })
         {

@@ -14,6 +14,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     /// <summary>How it is dressed in the picture.</summary>
     protected virtual string Look => Unit.Look;
 
+    protected virtual string Title => Unit.Name;
+
     protected virtual Widget Art() => new Figure(Look).Size(640, 700);
 
     /// <summary>The window below.</summary>
@@ -44,7 +46,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             new Column(Frame.Edge, gap: 10)
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
-                new Label(Unit.Name, Style.Title),
+                new Label(Title, Style.Title),
                 new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
                 new Row(Frame.Plate, gap: 12)
                 {

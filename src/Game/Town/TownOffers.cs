@@ -9,7 +9,8 @@ namespace Emberhold.Town;
 /// <param name="Text">Its name for the player.</param>
 /// <param name="Screen">What a tap opens: a window, or a page of the web.</param>
 /// <param name="Left">Seconds; below 1 it doesn't run.</param>
-public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] Waits)
+/// <param name="News">Its red dots.</param>
+public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] News)
 {
     /// <summary>What stays until it is used up shows no time.</summary>
     public const long Lasting = long.MaxValue;
@@ -27,6 +28,9 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
 
     /// <summary>What the player has to do before it opens; null when it does.</summary>
     public Func<string?> WhatIsMissing { get; init; } = () => null;
+
+    /// <summary>Nothing waits behind a locked door.</summary>
+    public NotifyType[] Waits => WhatIsMissing() == null ? News : [];
 
     public string Icon => $"Town/btn{Name}";
 
