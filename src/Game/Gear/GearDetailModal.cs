@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Ui;
@@ -40,6 +41,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                     .Click(() => Work(FeatureType.EquipmentEnhance, ScreenIds.gear_enhance_modal)).Grow(),
             } : null,
             IsOwned ? Moves() : null,
+            GameSetup.Settings.IsQa ? new Label($"{gear.ID}: {gear.FullId}", Style.Text, Tint.Quiet) : null,
         };
     }
 
