@@ -7,11 +7,10 @@ public static class FeatureLooks
 {
     public static Row Line(FeatureUnlock feature)
     {
-        bool isBuilding = feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding;
+        TypeBuilding? house = feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding ? (TypeBuilding)(int)feature.ValueNew : null;
         return new()
         {
-            new Icon($"IconFeature/{feature.IconFeature}", 56),
-            new Label(isBuilding ? $"{LocalizeUtils.GetText("building/unlock_building_title")}: {LocalizeUtils.GetNameBuilding((TypeBuilding)(int)feature.ValueNew)}" : LocalizeUtils.GetNameFeature(feature.FeatureType)).Grow(),
+            new Icon(house is { } opened ? KeeperButtons.IconOf(opened) : $"IconFeature/{feature.IconFeature}", 56), new Label(house is { } built ? LocalizeUtils.GetNameBuilding(built) : LocalizeUtils.GetNameFeature(feature.FeatureType)).Grow(),
             feature.FeatureUnlockType != FeatureUnlockType.UnlockCapacity ? new Label("common/new", Style.Value, Tint.Good)
                 : new Row(gap: 10) { new Label(feature.TitleParam != "" ? feature.TitleParam : Value(feature.FeatureType, feature.ValueOld), Style.Value), new Icon("next", 36), new Label(Value(feature.FeatureType, feature.ValueNew), Style.Value, Tint.Good) },
         };
