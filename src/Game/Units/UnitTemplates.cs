@@ -43,7 +43,7 @@ public static class UnitTemplates
     private static readonly Dictionary<string, float> Heights = new()
     {
         ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["quadruped big"] = 1.6f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["greatbeast"] = 2.4f,
-        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 2.4f,
+        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 2.4f, ["spirit"] = 2.7f, ["sylph"] = 2.6f, ["lanky"] = 2.8f,
     };
 
     /// <summary>How tall a unit with this look stands.</summary>
