@@ -28,6 +28,7 @@ public sealed class GameWindow : Game
 
     static GameWindow()
     {
+        SystemMemory.ReturnLargeBlocks();
         // The system shows what is being composed in scripts with more letters than keys.
         Sdl.Hint("SDL_IME_SHOW_UI", "1");
         if (!HasScreen) Sdl.Hint("SDL_VIDEODRIVER", "offscreen");

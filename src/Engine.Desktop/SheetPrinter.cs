@@ -77,8 +77,9 @@ public sealed class SheetPrinter
     {
         if (page.Fresh.Count == 0) return;
         var texture = (Texture2D)(page.Texture ??= new Texture2D(device, page.Width, page.Height, false, SurfaceFormat.Color));
-        foreach (var (place, pixels) in page.Fresh)
+        foreach (var (place, picture) in page.Fresh)
         {
+            var pixels = picture.Pixels;
             if (place.Width == page.Width)
             {
                 texture.SetData(pixels.Bytes);
@@ -92,7 +93,7 @@ public sealed class SheetPrinter
             texture.SetData(0, new Rectangle(place.Left - Atlas.Border, place.Top - Atlas.Border, width / 4, height), framed, 0, width * height);
             ArrayPool<byte>.Shared.Return(framed);
         }
-        page.Fresh.Clear();
+        page.Copied();
     }
 
     private DynamicVertexBuffer Buffer(int count) => new(device, VertexPositionColorTexture.VertexDeclaration, count, BufferUsage.WriteOnly);

@@ -102,14 +102,60 @@ public sealed class StageTests : IDisposable
                 places.RemoveAt(at);
             }
             int width = random.Next(1, 300), height = random.Next(1, 8) * 30;
-            places.Add(sheet.Atlas.Add(new(width, height, [])));
+            places.Add(sheet.Atlas.Add(new(new Pixels(width, height, []))));
             if (i % 100 == 0)
                 foreach (var place in places) Assert.DoesNotContain(places, other => other != place && other.Page == place.Page && SKRectI.Inflate(other.Box, 1, 1).IntersectsWith(place.Box));
             most = Math.Max(most, sheet.Atlas.Bytes);
         }
         Assert.InRange(most, 1, 8L * 2048 * 2048 * 4);
         foreach (var place in places) sheet.Atlas.Drop(place);
-        Assert.Empty(sheet.Atlas.Pages);
+        Assert.Single(sheet.Atlas.Pages);
+    }
+
+    /// <summary>Whoever forgets a texture fills the graphics card within an evening.</summary>
+    [Fact]
+    public void A_page_that_is_built_again_and_a_battle_that_is_over_keep_no_textures()
+    {
+        ArtBaker.Open(ArtFolder.Path);
+        Pictures.Dropped = picture => sheet.Atlas.Drop((AtlasPlace)picture);
+        Ui.Resize(270, 480);
+        // Without a window all of them stay fresh.
+        int Textures() => sheet.Atlas.Pages.Sum(page => page.Fresh.Count);
+        void Build()
+        {
+            Navigator.Main.Screen!.Refresh();
+            for (int i = 0; i < 20; i++) Drawn();
+        }
+        void Fight()
+        {
+            var field = host.Run(async () => await (await GameMap.Load("1")).Open(Scene.Root));
+            for (int i = 0; i < 20; i++) Drawn();
+            field.Owner.Destroy();
+            host.Step();
+        }
+        host.Run(() => Navigator.Main.LoadScreenAsync("Test/fair"));
+        Build();
+        Fight();
+        int before = Textures();
+        for (int i = 0; i < 5; i++)
+        {
+            Build();
+            Fight();
+        }
+        // Now and then a flake comes in that nobody had seen yet.
+        Assert.InRange(Textures(), 1, before + 10);
+    }
+
+    [Fact]
+    public void What_the_window_has_copied_is_kept_nowhere_else()
+    {
+        Baked picture = new(new Pixels(8, 8, new byte[256]));
+        new SceneObject("shown", Scene.Root).Add(new Showing(picture));
+        Drawn();
+        Assert.Equal(256, picture.Pixels.Bytes.Length);
+        foreach (var page in sheet.Atlas.Pages) page.Copied();
+        Assert.Empty(picture.Pixels.Bytes);
+        Assert.Single(Drawn());
     }
 
     [Fact]
@@ -152,6 +198,11 @@ public sealed class StageTests : IDisposable
         protected override void Draw(Pen pen) => pen.Show(Picture, Matrix3x2.Identity, new(mark.X * 10 / 255 + 0.001f, 0, 0, 1));
     }
 
+    private sealed class Showing(Baked picture) : Visual
+    {
+        protected override void Draw(Pen pen) => pen.Show(picture, Matrix3x2.Identity, Vector4.One);
+    }
+
     private sealed class Broken : Visual
     {
         protected override void Draw(Pen pen) => pen.AsOne(new(-50, -50, 50, 50), 0.5f, _ => throw new InvalidOperationException("It has no picture."));
@@ -168,4 +219,10 @@ public sealed class StageTests : IDisposable
 public sealed class MapView : View
 {
     public override Widget Build() => new Stack { new Drawing((pen, box) => Stage.DrawMap(pen, box, new(1, 0), 2)).Size(200, 200) };
+}
+
+[View("Test/fair")]
+public sealed class FairView : View
+{
+    public override Widget Build() => Scenery.Living("fair-spring");
 }

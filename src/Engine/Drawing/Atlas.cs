@@ -5,8 +5,10 @@ namespace Emberhold.Engine;
 /// <summary>A texture that many pictures share. The window makes the real one and copies what is new.</summary>
 public sealed class AtlasPage(int width, int height)
 {
+    private readonly List<(SKRectI Place, Baked Picture)> fresh = [];
+
     /// <summary>Pictures that the window has not copied yet.</summary>
-    public readonly List<(SKRectI Place, Art.Pixels Pixels)> Fresh = [];
+    public IReadOnlyList<(SKRectI Place, Baked Picture)> Fresh => fresh;
 
     public int Width => width;
     public int Height => height;
@@ -16,6 +18,31 @@ public sealed class AtlasPage(int width, int height)
 
     internal readonly List<Shelf> Shelves = [];
     internal int Used, Pictures;
+
+    internal void Add(SKRectI place, Baked picture)
+    {
+        Pictures++;
+        fresh.Add((place, picture));
+    }
+
+    internal void Remove(SKRectI place)
+    {
+        Pictures--;
+        fresh.RemoveAll(copy => copy.Place == place);
+    }
+
+    internal void Clear()
+    {
+        Shelves.Clear();
+        Used = 0;
+    }
+
+    /// <summary>The texture holds all pictures now, and nobody else needs to.</summary>
+    public void Copied()
+    {
+        foreach (var (_, picture) in fresh) picture.LeavePixels();
+        fresh.Clear();
+    }
 }
 
 /// <summary>A row of pictures of about the same height. What is given back is used again.</summary>
@@ -70,27 +97,28 @@ public sealed class Atlas
     /// <summary>What all textures take on the graphics card.</summary>
     public long Bytes => pages.Sum(page => 4L * page.Width * page.Height);
 
-    public AtlasPlace Add(Art.Pixels pixels)
+    public AtlasPlace Add(Baked picture)
     {
+        var pixels = picture.Pixels;
         int width = pixels.Width + 2 * Border, height = pixels.Height + 2 * Border;
-        var place = width > Side / 2 || height > Side / 2 ? Alone(pixels) : Shared(width, height);
+        var place = width > Side || height > Side / 2 ? Alone(pixels) : Shared(width, height);
         place = place with { Box = SKRectI.Create(place.Box.Left, place.Box.Top, pixels.Width, pixels.Height) };
-        place.Page.Pictures++;
-        place.Page.Fresh.Add((place.Box, pixels));
+        place.Page.Add(place.Box, picture);
         return place;
     }
 
+    /// <summary>Makes room for others. One empty page stays for them: whoever leafs through large pictures would feel how each new texture is made.</summary>
     public void Drop(AtlasPlace place)
     {
         var page = place.Page;
-        page.Fresh.RemoveAll(fresh => fresh.Place == place.Box);
-        if (--page.Pictures == 0)
+        page.Remove(place.Box);
+        if (page.Pictures > 0) page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
+        else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0)) page.Clear();
+        else
         {
             page.Texture?.Dispose();
             pages.Remove(page);
-            return;
         }
-        page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
     }
 
     private AtlasPlace Alone(Art.Pixels pixels)

@@ -47,12 +47,7 @@ internal sealed class Painted(SKRect box, float sharpness, Action<SKCanvas> draw
     /// <summary>Gives back its textures.</summary>
     public void Drop()
     {
-        foreach (var (picture, _) in sizes)
-        {
-            if (picture.Texture == null) continue;
-            Pictures.Dropped(picture.Texture);
-            picture.Texture = null;
-        }
+        foreach (var (picture, _) in sizes) picture.Drop();
     }
 
     private static (Baked, Lazy<bool>) Start(SKRect box, float pixels, Action<SKCanvas> draw)

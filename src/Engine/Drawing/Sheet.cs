@@ -70,7 +70,7 @@ public sealed class Sheet : IPaper
 
     public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d)
     {
-        var place = (AtlasPlace)(picture.Texture ??= Atlas.Add(picture.Pixels));
+        var place = (AtlasPlace)(picture.Texture ??= Atlas.Add(picture));
         var page = place.Page;
         Vector2 from = new((float)place.Box.Left / page.Width, (float)place.Box.Top / page.Height), size = new((float)place.Box.Width / page.Width, (float)place.Box.Height / page.Height);
         var corners = (isInGroup ? Groups : Picture).Add(page, Multiplies);

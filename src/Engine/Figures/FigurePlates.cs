@@ -47,7 +47,7 @@ internal sealed class FigurePlates
 
     private static FigurePlates Start(string look, int size)
     {
-        if (Known.Count % 16 == 15) Forget();
+        Forget();
         var plates = Known[(look, size)] = new();
         plates.Work = Task.Run(() => plates.Bake(look, Sizes[size]));
         return plates;
@@ -56,7 +56,7 @@ internal sealed class FigurePlates
     /// <summary>All of it is baked anew when next seen: the art has changed.</summary>
     public static void Clear()
     {
-        foreach (var plates in Known.Values) plates.Drop();
+        foreach (var plates in Known.Values) plates.Sheet.Drop();
         Known.Clear();
     }
 
@@ -111,15 +111,10 @@ internal sealed class FigurePlates
         long bytes = 0;
         foreach (var (key, plates) in Known.Where(pair => pair.Value.Work.IsCompleted).OrderByDescending(pair => pair.Value.seen).ToList())
         {
-            bytes += 4L * plates.Sheet.Pixels.Width * plates.Sheet.Pixels.Height;
+            bytes += plates.Sheet.Pixels.Size;
             if (bytes < MostBytes || plates.seen > Time.RealNow - Rests) continue;
-            plates.Drop();
+            plates.Sheet.Drop();
             Known.Remove(key);
         }
-    }
-
-    private void Drop()
-    {
-        if (Sheet.Texture != null) Pictures.Dropped(Sheet.Texture);
     }
 }

@@ -62,11 +62,7 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
     /// <summary>Gives all textures back.</summary>
     public void Drop()
     {
-        foreach (var (_, picture) in Tiles)
-        {
-            if (picture.Texture != null) Pictures.Dropped(picture.Texture);
-            picture.Texture = null;
-        }
+        foreach (var (_, picture) in Tiles) picture.Drop();
         Props.Drop();
     }
 

@@ -118,12 +118,8 @@ public sealed class MapScene : Component
                 foreach (var (_, picture) in map.Pictures.Tiles) paper.Put(picture, nowhere, nowhere, nowhere, nowhere);
             }
             foreach (var (area, picture) in map.Pictures.Tiles)
-            {
                 pen.Show(picture, Matrix3x2.CreateScale(area.Width / picture.Pixels.Width, area.Height / picture.Pixels.Height)
                     * Matrix3x2.CreateTranslation(area.Left, area.Top - map.Size.Y * Stage.Pixels), Vector4.One);
-                // Its pixels are on the card, and the map is painted anew when it is next loaded.
-                if (picture.Texture != null && picture.Pixels.Bytes.Length > 0) picture.Pixels = picture.Pixels with { Bytes = [] };
-            }
         }
     }
 }

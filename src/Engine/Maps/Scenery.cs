@@ -7,6 +7,9 @@ namespace Emberhold.Engine;
 /// <summary>The pictures behind menus: files of art/backdrops.</summary>
 public static class Scenery
 {
+    /// <summary>What sways in each picture: painted once, however often a page is built.</summary>
+    private static readonly Dictionary<string, (SKPoint At, float Size, Painted Picture)[]> Swaying = [];
+
     public static Painting Of(string name) => new($"scenery {name}", (canvas, box) =>
     {
         // It covers the screen, whatever its shape, and keeps its foot at the lower edge.
@@ -23,8 +26,9 @@ public static class Scenery
     public static Widget Living(string name)
     {
         var picture = Read(name);
-        Weather weather = new(picture.Ground);
-        var swaying = picture.Swaying.Select(thing => (thing.At, thing.Size, Picture: Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12))).ToArray();
+        var weather = Weather.Of(picture.Ground);
+        if (!Swaying.TryGetValue(name, out var swaying))
+            Swaying[name] = swaying = [.. picture.Swaying.Select(thing => (thing.At, thing.Size, Painted.Of(thing.Part, thing.Colours, 1.5f, margin: 12)))];
         return new Stack
         {
             new Painting($"living {name}", (canvas, box) =>

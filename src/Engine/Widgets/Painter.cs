@@ -40,7 +40,7 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     {
         // Whole pixels on all sides, so that what is shown unscaled stays sharp.
         area = new(MathF.Floor(area.Left * density), MathF.Floor(area.Top * density), MathF.Ceiling(area.Right * density), MathF.Ceiling(area.Bottom * density));
-        var all = Pixels.Paint((int)area.Width, (int)area.Height, canvas =>
+        var (pixels, left, top) = Pixels.PaintTrimmed((int)area.Width, (int)area.Height, canvas =>
         {
             canvas.Translate(-area.Left, -area.Top);
             canvas.Scale(density);
@@ -52,7 +52,6 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
             draw(canvas);
             if (recipe.IsGrey) canvas.Restore();
         });
-        var (pixels, left, top) = all.Trimmed();
         if (pixels.Width == 0) return;
         baked.Pixels = pixels;
         baked.Box = SKRect.Create((area.Left + left) / density, (area.Top + top) / density, pixels.Width / density, pixels.Height / density);

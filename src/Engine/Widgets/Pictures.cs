@@ -31,6 +31,16 @@ public sealed class Baked
     internal long Used;
 
     internal bool IsEmpty => Box.IsEmpty;
+
+    /// <summary>The window has them on a texture: kept here too, they would take twice the memory.</summary>
+    internal void LeavePixels() => Pixels = Pixels with { Bytes = [] };
+
+    /// <summary>Nobody shows it any more.</summary>
+    internal void Drop()
+    {
+        if (Texture != null) Pictures.Dropped(Texture);
+        (Texture, Pixels, Box) = (null, Pixels.None, default);
+    }
 }
 
 /// <summary>
@@ -65,7 +75,6 @@ public static class Pictures
     /// <summary>Paints what a view needs, and ends when all that is in sight is there. The rest follows.</summary>
     internal static Task Ready(Widget widget)
     {
-        Forget();
         Look(widget);
         if (Waiting.Count == 0) return Task.CompletedTask;
         var all = Task.WhenAll(Waiting);
@@ -90,6 +99,7 @@ public static class Pictures
         int first = Waiting.Count;
         Send(widget, everywhere: true);
         Waiting.RemoveRange(first, Waiting.Count - first);
+        Forget();
     }
 
     private static void Send(Widget widget, bool everywhere)
@@ -115,8 +125,7 @@ public static class Pictures
             nextIsDone = Task.WhenAll(Waiting);
         }
         if (!nextIsDone.IsCompleted) return;
-        foreach (var baked in now.Known.Values)
-            if (baked.Texture != null) Dropped(baked.Texture);
+        foreach (var baked in now.Known.Values) baked.Drop();
         (now, next) = (next, null);
     }
 
@@ -152,13 +161,13 @@ public static class Pictures
     /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Bytes.Length: > Large }).OrderByDescending(pair => pair.Value.Used);
+        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Large }).OrderByDescending(pair => pair.Value.Used);
         long bytes = 0;
         foreach (var (recipe, baked) in large.ToList())
         {
-            bytes += baked.Pixels.Bytes.Length;
+            bytes += baked.Pixels.Size;
             if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;
-            if (baked.Texture != null) Dropped(baked.Texture);
+            baked.Drop();
             now.Known.Remove(recipe);
         }
     }
