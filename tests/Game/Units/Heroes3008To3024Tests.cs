@@ -16,8 +16,6 @@ public sealed class Heroes3008To3024Tests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
-
     /// <summary>One use against three foes who stand together: all that the text promises, no more. Stats other than Damage are ten times as high.</summary>
     [Theory]
     [InlineData(3008, 1, 9, "TotalBonusAttackPercent", 1)] // three shots through all of them

@@ -255,8 +255,8 @@ public sealed record Hero3028Skill1Config(float Cooldown, int PetHp, float PetDu
     : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown;
 public sealed record Hero3028Skill2Config(float Cooldown, int NumberPet, int PetHp, float PetDuration, float PetRange, float PetAtk, float PetAspd, float PoisonChance, int DmgTakenAdd, float EffectDuration)
     : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown;
-public sealed record Hero3028Skill3Config(float TimeSpawn, int PetHp, float PetDuration, int PetLimit, float Interval, int NumberBuff, float HealPercent, float HealRange)
-    : SkillData(TimeSpawn, PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent, HealRange);
+public sealed record Hero3028Skill3Config(int PetHp, float PetDuration, int PetLimit, float Interval, int NumberBuff, float HealPercent)
+    : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent);
 public sealed record Hero3028Skill4Config(float DmgPercent, float CritChanceReduce, float CritDmgReduce, float Duration, int NumberStack)
     : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack);
 

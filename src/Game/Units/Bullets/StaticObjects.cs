@@ -138,8 +138,8 @@ public class IntervalStaticObject : BaseBullet
         // Who dies by it may take others along.
         CharacterModel[] victims = [.. inside.Targets];
         foreach (var victim in victims) Strike(victim, showsImpact: false);
-        OnLand?.Invoke(victims.Length);
         if (Way == default) ShowImpact(Place, Burst);
+        OnLand?.Invoke(Place, victims.Length);
     }
 
     protected override void Destroyed() => inside?.Clear();

@@ -42,8 +42,7 @@ public sealed class Eidolon9904Skill2 : MoonSkill<Eidolon9904Skill2Config>
     {
         moon.Begin(Row.TimeBuff);
         foreach (var friend in Others)
-            friend.Interactable?.GetAffectStatus(
-                new StatBuffEffectModel(OwnerModel, friend, Row.BuffAttackSpeed / 100, StatType.AttackSpeed, Row.TimeBuff, StatModifyType.TotalMultiply, ignoreBlock: true), ignoreBlock: true);
+            Apply(new StatBuffEffectModel(OwnerModel, friend, Row.BuffAttackSpeed / 100, StatType.AttackSpeed, Row.TimeBuff, StatModifyType.TotalMultiply, ignoreBlock: true));
     }
 }
 

@@ -66,7 +66,7 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
     protected override void Strike()
     {
         if (LiveTarget is { } target)
-            Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = Radius, OnHit = Prick, OnLand = _ => Share() },
+            Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = Radius, OnHit = Prick, OnLand = (_, _) => Share() },
                 GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC));
     }
 

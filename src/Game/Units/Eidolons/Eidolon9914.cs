@@ -37,8 +37,7 @@ public sealed class Eidolon9914Skill1 : ActiveSkill<Eidolon9914Skill1Config>
             if (!Deal(foe, PercentOf(StatType.Damage, Row.DmgAtkPercent), DamageType.PHYSICS)) continue;
             Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
             // Thorns stay in, each time.
-            foe.Interactable?.GetAffectStatus(
-                new StatDebuffEffectModel(OwnerModel, foe, foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100, StatType.Damage, -1, StatModifyType.BaseBonus, ignoreBlock: true), true, true);
+            Apply(new StatDebuffEffectModel(OwnerModel, foe, foe.GetBaseStatValue(StatType.Damage) * Row.ReduceDmgPercent / 100, StatType.Damage, -1, StatModifyType.BaseBonus, ignoreBlock: true));
         }
     }
 }

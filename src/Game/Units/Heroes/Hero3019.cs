@@ -16,12 +16,10 @@ public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
 
     protected override float Reach => Radius;
 
-    protected override void Strike()
+    protected override void Strike() => Put(new IntervalStaticObject
     {
-        IntervalStaticObject moths = new() { Follows = OwnerModel, Burst = Radius, Impact = "", Duration = Row.SkillDuration, Interval = 1, OnEnter = Settle, OnLeave = Leave, OnLand = Feed };
-        moths.Launch(OwnerModel.PosWorld, GetDamageInfo(0, type: DamageType.NONE));
-        FightLifetime.OnEnd(moths.Finish);
-    }
+        Follows = OwnerModel, Burst = Radius, Impact = "", Duration = Row.SkillDuration, Interval = 1, OnEnter = Settle, OnLeave = Leave, OnLand = Feed,
+    }, OwnerModel.PosWorld, 0, FightLifetime);
 
     private void Settle(CharacterModel foe) => eaten[foe] = [Apply(new BlockBuffEffectModel(OwnerModel, foe, -1)), Apply(Holes(foe, -1))];
 
@@ -35,7 +33,7 @@ public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
     private StatDebuffEffectModel Holes(CharacterModel foe, float seconds) =>
         new(OwnerModel, foe, Row.AspdReducePercent / 100, StatType.AttackSpeed, seconds, StatModifyType.TotalMultiply);
 
-    private void Feed(int foes)
+    private void Feed(Vector2 place, int foes)
     {
         if (foes == 0) return;
         foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
@@ -107,23 +105,21 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
     protected override void Strike()
     {
         StopKept();
-        if (LiveTarget is { } target) Shoot(new StraightProjectile { Impact = "", OnFinish = () => Glow(target.PosWorld) }, GetDamageInfo(0, target, type: DamageType.NONE));
+        if (LiveTarget is { } target) Shoot(new StraightProjectile { Impact = "", OnLand = (place, _) => Glow(place) }, target, 0);
     }
 
     /// <summary>Also roots whoever comes while it lies there.</summary>
     private void Glow(Vector2 place)
     {
         int dazzled = 0;
-        IntervalStaticObject lamp = new()
+        Put(new IntervalStaticObject
         {
             Burst = Radius, Impact = "", Duration = Row.RootDuration,
             OnEnter = foe =>
             {
                 if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null) Inspire(++dazzled);
             },
-        };
-        lamp.Launch(place, GetDamageInfo(0, type: DamageType.NONE));
-        FightLifetime.OnEnd(lamp.Finish);
+        }, place, 0, FightLifetime);
     }
 
     private void Inspire(int foes)

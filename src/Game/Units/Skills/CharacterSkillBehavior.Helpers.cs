@@ -199,8 +199,8 @@ public abstract partial class CharacterSkillBehavior
     protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
         new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
 
-    /// <summary>Applies an effect, or answers none when the target refuses it.</summary>
-    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
+    /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
+    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
 
     /// <summary>The same, and the effect ends with <see cref="StopKept"/>, which a cleared room of the labyrinth calls too.</summary>
     protected IStatusEffect? ApplyAndKeep(StatusEffectModel effect)

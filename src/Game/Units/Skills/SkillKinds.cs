@@ -145,7 +145,8 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
     private void Channel(int left)
     {
         Tick();
-        if (left > 1) After(Interval, () => Channel(left - 1));
+        // It may have ended itself by that.
+        if (left > 1 && IsCasting) After(Interval, () => Channel(left - 1));
     }
 
     /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>
