@@ -77,7 +77,7 @@ internal static class FestivalGoods
     private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
     {
         var bought = BoughtAt(festival.Record);
-        int left = Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
+        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem) ? 0 : Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
         return new(row.ExchangeItem, row.Price, left, row.Limit, () => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
         {
             festival.Record!.Count(bought, row.Id, count);

@@ -16,7 +16,7 @@ public sealed class TowerBattleController : VersusBattleController
 {
     private TowerFloor floor = null!;
 
-    public override string Title => LocalizeUtils.GetFormattedText("common/title_floor", Battle.StageId);
+    public override string Title => LocalizeUtils.GetFormattedText(IsRift ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
     protected override float CameraSize => 10.5f;
     public override bool CanRetry => !IsRift;
     public override bool CanRetryAfterDefeat => true;
