@@ -156,9 +156,9 @@ public sealed class TowerBattleController : VersusBattleController
 [View(ScreenIds.battle_tower_scene)]
 public sealed class BattleTowerScene() : VersusScene(new TowerBattleController());
 
-/// <summary>One floor up.</summary>
+/// <summary>One floor up, or one stage on.</summary>
 [View(ScreenIds.victory_tower_modal)]
-public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView("popup/title_victory_tower", reward)
+public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
 {
     private static int Floors => TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0 : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
         : (TowerModeType)Battle.MapId switch { TowerModeType.Agony => table.GetMaxFloorArcane(), TowerModeType.Misery => table.GetMaxFloorBulwark(), _ => table.GetMaxFloor() };
