@@ -1,5 +1,7 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Battle;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
@@ -39,7 +41,7 @@ public sealed class CampaignTab : HomeTab
                 {
                     "map/idle_title",
                     new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
-                    Filled(),
+                    Items.Filling(() => IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim),
                 }.Grow(),
                 new Button("button/btn_claim", small: true).Click(Claim).Named("claim"),
             },
@@ -88,17 +90,6 @@ public sealed class CampaignTab : HomeTab
         if (wish != CampaignCallbackType.None) Follow(wish).Forget();
     }
 
-    private static Bar Filled()
-    {
-        long shown = IdleRewards.Seconds;
-        Bar bar = new(shown, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(shown)));
-        bar.EachFrame(() =>
-        {
-            if (IdleRewards.Seconds is var now && now != shown) bar.Set(shown = now, IdleRewards.Rules.MaxTimeClaim, Texts.Time(TimeSpan.FromSeconds(now)));
-        });
-        return bar;
-    }
-
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>
     private void Collect(CollectResourceIdleFxMessage message)
     {
@@ -108,7 +99,8 @@ public sealed class CampaignTab : HomeTab
     private static void Claim()
     {
         if (!IdleRewards.CanClaim) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
-        else Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
+        // The first chest took no time to fill.
+        else if (FirstGifts.Chest.Length > 0 || Connection.KnowsTheHour()) Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
     }
 
     /// <summary>Goes on where a battle ended.</summary>

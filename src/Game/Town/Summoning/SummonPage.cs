@@ -1,3 +1,4 @@
+using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -104,7 +105,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height) { new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(), Rates() };
     }
 
-    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type, call.Guest).Forget());
+    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
 
     private Row Chest()
     {
@@ -129,7 +130,7 @@ public delegate Widget SummonAgain(Action<List<ResourceDataExtra>> came);
 [View(ScreenIds.tavern_summon_result)]
 public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) : View
 {
-    private const int InFront = 2;
+    private const int InFront = 2, InRow = 4;
 
     private readonly List<Widget> cards = [];
     private SummonReveal? reveal;
@@ -145,11 +146,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
-            new Column(Frame.Edge, gap: 24, centred: true)
+            new Column(Frame.Edge, gap: 32, centred: true)
             {
                 new Ribbon("popup/title_tavern_summon_result"),
                 new Row(gap: 24, centred: true) { cards.Take(InFront) },
-                cards.Count > InFront ? new Grid(4) { cards.Skip(InFront) } : null,
+                cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),
                 again?.Invoke(more =>
                 {
@@ -187,7 +188,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         ResourceType.Hero => 100 + (int)Utils.GetRarityHero(item.ResourceId),
         ResourceType.Eidolon or ResourceType.Pet => 100,
         ResourceType.Gear or ResourceType.Soulbound => (int)Utils.GetRarityEquipment(item.ResourceId) * 10,
-        _ => (Utils.IsIdHero(item.ResourceId) ? (int)Utils.GetRarityHero(item.ResourceId) * 10 : 0) + Math.Min(9, item.ResourceNumber / 10),
+        ResourceType.Money => -1,
+        _ => (int)Growth.Of(item.ResourceId).Rarity * 10 + Math.Min(9, item.ResourceNumber / 10),
     };
 
     private static Widget Came(ResourceDataExtra item, float width)
@@ -195,16 +197,14 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
         if (!isUnit) return Items.Cell(item, Math.Min(width, 300));
         string name = Utils.IsIdHero(item.ResourceId) ? LocalizeUtils.GetNameHero(item.ResourceId) : Utils.IsIdPet(item.ResourceId) ? LocalizeUtils.GetNamePet(item.ResourceId) : LocalizeUtils.GetNameEidolon(item.ResourceId);
-        return new UnitCard($"{item.ResourceId}", foot: isWhole ? name : $"{name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag(isWhole ? "common/new" : "").Glow(isWhole);
+        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: name).Size(width, width * 1.32f).Tag("common/new").Glow();
+        // Who isn't here yet needs so many to come, the others to get their next star.
+        var unit = Growth.Of(item.ResourceId);
+        int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
+        return new Column(gap: 4)
+        {
+            new UnitCard($"{item.ResourceId}", foot: $"{name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag("common/shard"),
+            needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
+        }.Size(width);
     }
-}
-
-/// <summary>Every result with its chance, added up by kind.</summary>
-[View(ScreenIds.tavern_rate_info_modal)]
-public sealed class TavernRateInfoModal(SummonType type, int guest = 0) : View
-{
-    public override Widget Build() => new Window("button/rates")
-    {
-        new Scroll(gap: 10) { Summons.Chances(new(type, guest)).Select(row => new Row(Frame.Well) { new Label(row.What).Grow(), new Label(FormattableString.Invariant($"{row.Percent:0.##}%"), Style.Value) }) },
-    }.Size(940, 1300);
 }
