@@ -9,7 +9,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tools;
 
-/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets.</summary>
+/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets. 3020001 is hero 3020 in her first outfit.</summary>
 public static class BattleStage
 {
     public const string Prefix = "Battle/";
@@ -25,12 +25,13 @@ public static class BattleStage
         BaseUserData.Instance.Complete();
         BaseUserData.Instance.TutorialUserData.SkipAllTutorial = true;
         TestGrants.UnlockAllMap();
-        int[] heroes = Ids(0, 2009, 3005, 3018, 3016, 1009);
+        int[] worn = Ids(0, 2009, 3005, 3018, 3016, 1009), heroes = [.. worn.Select(id => Utils.IsSkinId(id) ? id / 1000 : id)];
         TestBattles.MakeTeams(heroes, Ids(1, 60)[0], Ids(2, 9903, 9907), Ids(3));
         // All that they can do is to be seen, however young they are.
         var bag = BaseUserData.Instance.InventoryUserData;
         foreach (var skill in bag.GetAllEidolon().SelectMany(eidolon => eidolon.Skills).Concat(heroes.SelectMany(id => bag.GetHero(id)?.Skills ?? [])))
             if (skill.Level == 0) skill.Level = 1;
+        foreach (int id in worn.Where(Utils.IsSkinId)) bag.GetHero(id / 1000)!.SkinId = id % 1000;
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);

@@ -21,6 +21,9 @@ public static class UnitTables
     /// <summary>Fighters that shoot; those who draw steel when a foe comes close stand in the second list.</summary>
     private static readonly int[] Shooters = [8, 1003, 2001, 2005, 3003, 3012, 3031], ShootersAndMelee = [2010, 3001, 3025];
 
+    /// <summary>She shoots from the saddle. On foot she looks as far for foes as all who only strike.</summary>
+    private const int Rider = 3025;
+
     private static readonly HeroBaseStats[] HeroRows =
         [.. HeroClasses.SelectMany((classes, rarity) => classes.Select((letter, i) => Hero(rarity * 1000 + i + 1, ClassOf(letter))))];
 
@@ -55,7 +58,7 @@ public static class UnitTables
             Armor = MathF.Round(armor * rare, 1), Resistance = MathF.Round(resistance * rare, 1),
             AttackSpeed = MathF.Round(speed * (quick ? 1.1f : 1), 2), MoveSpeed = quick ? move + 0.3f : move,
             CritChance = crit, CritDamage = 50, DistanceAttack = 1.5f,
-            AttackRange = range, AttackMeleeRange = range == 0 ? Melee : ShootersAndMelee.Contains(id) ? 2 : 0,
+            AttackRange = range, AttackMeleeRange = range == 0 || id == Rider ? Melee : ShootersAndMelee.Contains(id) ? 2 : 0,
         };
     }
 

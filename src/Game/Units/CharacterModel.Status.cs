@@ -182,10 +182,15 @@ public abstract partial class CharacterModel
     public void ClearAllBuffEffect() => StopAll(StatusEffects, IsClearableBuff);
 
     /// <summary>Those of the set-up go first.</summary>
-    public void ClearRandomDebuffEffect(int numberEffectStop)
+    public void ClearRandomDebuffEffect(int numberEffectStop) =>
+        StopRandom(numberEffectStop, StatusInitEffects.FindAll(effect => IsCleansable(effect)), StatusEffects.FindAll(effect => IsCleansable(effect)));
+
+    public void ClearRandomBuffEffect(int numberEffectStop) =>
+        StopRandom(numberEffectStop, [], StatusEffects.FindAll(effect => !effect.HasFinished && IsClearableBuff(effect)));
+
+    private static void StopRandom(int number, List<IStatusEffect> first, List<IStatusEffect> then)
     {
-        List<IStatusEffect> first = StatusInitEffects.FindAll(effect => IsCleansable(effect)), then = StatusEffects.FindAll(effect => IsCleansable(effect));
-        for (; numberEffectStop > 0 && first.Count + then.Count > 0; numberEffectStop--)
+        for (; number > 0 && first.Count + then.Count > 0; number--)
         {
             var from = first.Count > 0 ? first : then;
             int at = GameRandom.Rules.Int(0, from.Count);

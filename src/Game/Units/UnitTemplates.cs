@@ -39,15 +39,24 @@ public static class UnitTemplates
     private static readonly Dictionary<string, Type> Classes = typeof(UnitTemplates).Assembly.GetTypes()
         .Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Component))).GroupBy(type => type.Name).ToDictionary(same => same.Key, same => same.First());
 
-    /// <summary>How tall a body of each rig stands, in units of the world; the others are as people.</summary>
+    /// <summary>How tall a body of each rig stands, in units of the world, of some also of each build; the others are as people.</summary>
     private static readonly Dictionary<string, float> Heights = new()
     {
-        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["greatbeast"] = 2.4f,
-        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 2.4f,
+        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["quadruped big"] = 1.6f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["greatbeast"] = 2.4f,
+        ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 1.3f,
+        ["bloom"] = 1.25f, ["spirit"] = 2.6f, ["spirit small"] = 1.8f,
     };
 
+    private const float Person = 1.8f, Rider = 2.1f;
+
     /// <summary>How tall a unit with this look stands.</summary>
-    public static float HeightOf(string look) => Heights.GetValueOrDefault(RigOf(look), 1.8f);
+    public static float HeightOf(string look)
+    {
+        if (!ArtBaker.Book.Has(look)) return Person;
+        var (body, build, parts) = (ArtBaker.Book[look].Body, ArtBaker.Book[look].Build, ArtBaker.Book[look].Parts);
+        if (Array.Exists(parts, part => part.EndsWith("-rider") || part.EndsWith("-granny"))) return Rider;
+        return Heights.TryGetValue($"{body} {build}", out float height) || Heights.TryGetValue(body, out height) ? height : Person;
+    }
 
     private static string RigOf(string look) => ArtBaker.Book.Has(look) ? ArtBaker.Book[look].Body : "";
 

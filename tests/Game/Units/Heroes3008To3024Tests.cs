@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
+using Emberhold.Units.Team;
 using static Emberhold.Tests.Units.SkillField;
 
 namespace Emberhold.Tests.Units;
@@ -15,8 +16,6 @@ public sealed class Heroes3008To3024Tests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
-
     /// <summary>One use against three foes who stand together: all that the text promises, no more. Stats other than Damage are ten times as high.</summary>
     [Theory]
     [InlineData(3008, 1, 9, "TotalBonusAttackPercent", 1)] // three shots through all of them
@@ -25,6 +24,15 @@ public sealed class Heroes3008To3024Tests : IDisposable
     [InlineData(3010, 1, 9, "TotalAttackPercent", 1)]
     [InlineData(3011, 1, 3, "BonusAttackPercent", 10)]
     [InlineData(3011, 3, 3, "BonusAttackArmorPercent", 10)]
+    [InlineData(3015, 1, 3, "BonusAtkPercent", 1)]
+    [InlineData(3015, 3, 3, "BonusAtkPercent", 1)]
+    [InlineData(3016, 1, 3, "BonusAttackHpPercent", 10)]
+    [InlineData(3017, 1, 3, "DmgArmorPercent", 10)]
+    [InlineData(3020, 1, 18, "DmgPercent", 1)]
+    [InlineData(3021, 2, 3, "BonusDmgPercent", 1)]
+    [InlineData(3021, 3, 3, "BonusDmgPercent", 1)]
+    [InlineData(3022, 2, 3, "AtkBuffPercent", 1)]
+    [InlineData(3023, 1, 3, "BonusDmgPercent", 10)]
     public void OneUseHits(int id, int skill, int hits, string promise, int times)
     {
         var hero = field.Hero(id, skills: [skill], stats: [(StatType.Armor, 10 * Level), (StatType.Resistance, 10 * Level)]);
@@ -211,5 +219,295 @@ public sealed class Heroes3008To3024Tests : IDisposable
         field.Hits.Clear();
         Strike(foe, 1, friend, DamageSource.FromMeleeAttack);
         Assert.Single(field.Hits);
+    }
+
+    [Fact]
+    public void SporesBurstOnceWhereThereAreEnoughOrSomebodyFalls()
+    {
+        var sporrel = field.Hero(3015, skills: [1], stats: (StatType.MoveSpeed, 0));
+        var row = Row<Hero3015Skill1Config>(sporrel);
+        // Only the first one is near enough for himself.
+        CharacterModel[] foes = [field.Foe(row.SkillRange), field.Foe(row.SkillRange + 1.4f)];
+        for (int i = 1; i <= row.Limit; i++)
+        {
+            Assert.DoesNotContain(field.Hits, hit => hit.Target == foes[1]);
+            sporrel.SkillModels![0].CurrentCooldown = 0;
+            field.Until(() => field.Hits.Count == i);
+        }
+        Assert.False(foes[0].HasMarkEffect(MarkType.Mark3015));
+        field.Host.Run(0.5f);
+        // The cloud takes a part of both, and lets one grow on the other.
+        Assert.Equal(foes, field.Hits.Skip(row.Limit).Select(hit => hit.Target));
+        field.Hits.Clear();
+        Strike(foes[1], 1e6f);
+        field.Host.Run(0.5f);
+        Assert.Equal(foes[0], Assert.Single(field.HitsFrom(From(1))).Target);
+    }
+
+    [Fact]
+    public void SporrelIsOnlyBraveBehindHisShield()
+    {
+        var sporrel = field.Hero(3015, skills: [2], stats: (StatType.MoveSpeed, 0));
+        var foe = field.Foe(0.7f);
+        var row = Row<Hero3015Skill2Config>(sporrel);
+        sporrel.StartBlockBuff();
+        field.Until(() => sporrel.IsPlayingSkill);
+        field.Host.Run(2);
+        Assert.Equal(0, sporrel.GetTotalStatValue(StatType.MagicPenetration));
+        sporrel.StopBlockBuff();
+        sporrel.SkillModels![0].CurrentCooldown = 0;
+        field.Until(() => sporrel.GetTotalStatValue(StatType.MagicPenetration) > 0);
+        for (int i = 0; i < row.NumberBlockDamage; i++) Strike(sporrel, 500, foe);
+        Assert.Equal((sporrel.MaxHp, 0f), (sporrel.CurrentHp, sporrel.GetTotalStatValue(StatType.MagicPenetration)));
+    }
+
+    [Fact]
+    public void WhoeverCameByWallopStaysDryOnce()
+    {
+        var (wallop, friend) = (field.Hero(3016, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        field.Host.Run(0.2f);
+        foreach (float x in new[] { -9f, -1, -9, -1, -9 })
+        {
+            friend.Character!.SetPositionUnit(new(x, 0));
+            field.Host.Run(0.1f);
+        }
+        field.Foe(2);
+        field.Foe(2.4f);
+        var row = Row<Hero3016Skill1Config>(wallop);
+        field.Until(() => wallop.ShieldCache > 0);
+        Assert.Equal((20 * row.ShieldHpPercent, 20 * row.ShieldHpPercent), (MathF.Round(wallop.ShieldCache, 2), MathF.Round(friend.ShieldCache, 2)));
+    }
+
+    [Fact]
+    public void RambertsWoolKeepsOutSoManyAndHisLinksEndWithHim()
+    {
+        var (rambert, friend) = (field.Hero(3017, skills: [2], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(0, 1), [], (StatType.MoveSpeed, 0)));
+        var foe = field.Foe(2);
+        var row = Row<Hero3017Skill2Config>(rambert);
+        field.Until(() => friend.IsInBlockDebuff);
+        for (int i = 0; i < row.NumberBlockDebuff; i++) Assert.Null(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
+        Assert.NotNull(friend.Interactable!.GetAffectStatus(new StunEffectModel(foe, friend, 1)));
+
+        var guard = field.Hero(3017, new(0, -1), [3], (StatType.MoveSpeed, 0));
+        field.Until(() => friend.HasEffect(StatusEffectType.DmgTakenShare));
+        Strike(guard, 1e6f, foe, type: DamageType.INSTANT_KILL);
+        Assert.False(friend.HasEffect(StatusEffectType.DmgTakenShare));
+    }
+
+    [Fact]
+    public void OrasFriendsAreNeverLate()
+    {
+        var ora = field.Hero(3018, skills: [4]);
+        var row = Row<Hero3018Skill4Config>(ora);
+        CharacterModel[] heroes = [.. Enumerable.Range(1, 4).Select(i => field.Hero(4 + i, new(-i, 0), [], (StatType.Damage, 100 * i)))];
+        field.Host.Run(1);
+        bool[] Late() => [.. heroes.Append(ora).Select(hero => hero.Interactable!.GetAffectStatus(new CooldownExtendEffectModel(null, hero, 1)) != null)];
+        Assert.Equal([true, true, false, false, false], Late());
+        // What keeps other things off is welcome besides.
+        heroes[3].Interactable!.GetAffectStatus(new BlockApplyEffectModel(null, heroes[3], [StatusEffectType.Stun], 60));
+        field.Host.Run(1);
+        Assert.Null(heroes[3].Interactable!.GetAffectStatus(new StunEffectModel(null, heroes[3], 1)));
+        Assert.Equal([true, true, false, false, false], Late());
+        heroes[0].BuffStat(StatType.Damage, 900, StatModifyType.TotalBonus);
+        field.Host.Run(1);
+        Assert.Equal([false, true, true, false, false], Late());
+        for (int i = 0; i < row.NumberTrigger; i++) ora.EventExecuteSkill(0);
+        Assert.Equal(1 + row.NumberActive, heroes.Append(ora).Count(hero => hero.HasEffect(StatusEffectType.CooldownReduce)));
+    }
+
+    [Fact]
+    public void WhatSericosMothsAteComesBack()
+    {
+        var (serico, friend) = (field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        CharacterModel[] foes = [field.Foe(1), field.Foe(2)];
+        var row = Row<Hero3019Skill1Config>(serico);
+        friend.SetCurrentHp(100, DamageSource.FromCheat);
+        field.Until(() => foes.All(foe => foe.IsInBlockBuff));
+        Assert.Equal(100 + 2 * row.HealAtkPercent, friend.CurrentHp, 0.01f);
+        foes[1].Character!.SetPositionUnit(new(9, 0));
+        field.Host.Run(0.1f);
+        Assert.Equal((true, false), (foes[0].IsInBlockBuff, foes[1].IsInBlockBuff));
+        Assert.True(foes[1].GetTotalStatValue(StatType.AttackSpeed) < 1);
+        field.Host.Run(row.SkillDuration + row.DebuffDuration);
+        Assert.All(foes, foe => Assert.Equal((false, 1f), (foe.IsInBlockBuff, foe.GetTotalStatValue(StatType.AttackSpeed))));
+        Assert.DoesNotContain(field.Hits, hit => hit.Source == From(1));
+    }
+
+    [Fact]
+    public void MagesReadBySericosLamp()
+    {
+        var (serico, mage) = (field.Hero(3019, skills: [4], stats: (StatType.MoveSpeed, 0)), field.Hero(3009, new(-1, 0), []));
+        CharacterModel[] foes = [field.Foe(3), field.Foe(3, 0.5f), field.Foe(9)];
+        var row = Row<Hero3019Skill4Config>(serico);
+        field.Until(() => foes[0].HasEffect(StatusEffectType.Root));
+        float each = Math.Min(2 * row.StackBuffPercent, row.MaxStackBuffPercent);
+        Assert.Equal(mage.ClassHero == UnitClass.Mage ? 100 + each : 100, mage.GetTotalStatValue(StatType.Damage), 0.01f);
+        foes[2].Character!.SetPositionUnit(new(3, -0.5f));
+        field.Host.Run(0.1f);
+        Assert.True(foes[2].HasEffect(StatusEffectType.Root));
+    }
+
+    [Fact]
+    public void StagsRunOverEverybodyFromHisSide()
+    {
+        var hartwin = field.Hero(3021, skills: [1], stats: (StatType.MoveSpeed, 0));
+        CharacterModel[] foes = [field.Foe(3), field.Foe(4, 0.5f)];
+        var row = Row<Hero3021Skill1Config>(hartwin);
+        field.Until(() => field.HitsFrom(From(1)).Count > 0);
+        Assert.True(field.Hits[0].Target.IsInBlockHeal);
+        field.Host.Run(6);
+        var hits = field.HitsFrom(From(1));
+        Assert.All(hits, hit => Assert.Equal(row.BonusDmgPercent, hit.Damage, 0.01f));
+        Assert.All(foes, foe => Assert.InRange(hits.Count(hit => hit.Target == foe), 5, 15));
+    }
+
+    [Fact]
+    public void HartwinsLampTurnsAndPutsOutWhoFlickers()
+    {
+        var hartwin = field.Hero(3021, skills: [4], stats: (StatType.MoveSpeed, 0));
+        CharacterModel first = field.Foe(3), weak = field.Foe(0, 3);
+        var row = Row<Hero3021Skill4Config>(hartwin);
+        field.Host.Run(0.5f);
+        hartwin.SetCurrentTarget(first);
+        for (int i = 0; i < row.Stack; i++) hartwin.EventExecuteSkill(0);
+        field.Until(() => field.HitsFrom(From(4)).Count > 0, 3);
+        weak.SetCurrentHp(weak.MaxHp * row.InstantKillPercent / 200, DamageSource.FromCheat);
+        first.Character!.SetPositionUnit(new(20, 0));
+        field.Until(() => weak.IsDead, row.LifeTime);
+        field.Host.Run(row.LifeTime + 1);
+        int hits = field.Hits.Count(hit => hit.Source == From(4));
+        first.Character.SetPositionUnit(new(3, 0));
+        field.Host.Run(2);
+        Assert.Equal(hits, field.Hits.Count(hit => hit.Source == From(4)));
+    }
+
+    [Fact]
+    public void HartwinIsBackWhereHeWasBeforeHeRests()
+    {
+        var hartwin = field.Hero(3021, skills: [3]);
+        field.Foe(4);
+        field.Until(() => field.HitsFrom(From(3)).Count > 0);
+        Assert.True(hartwin.PosWorld.X > 2);
+        var home = hartwin.SkillModels![0];
+        field.Until(() => !hartwin.IsPlayingSkill);
+        Assert.InRange(hartwin.PosWorld.X, -0.1f, 1);
+        Assert.Equal(home.Cooldown, home.CurrentCooldown, 0.1f);
+    }
+
+    [Fact]
+    public void TuskaFallsOnlyTheSecondTime()
+    {
+        var tuska = field.Hero(3023, skills: [4], stats: (StatType.MoveSpeed, 0));
+        var foe = field.Foe(1);
+        var row = Row<Hero3023Skill4Config>(tuska);
+        field.Host.Run(0.1f);
+        Strike(tuska, 1e6f, foe);
+        Strike(tuska, 1e6f, foe);
+        Assert.False(tuska.IsDead);
+        field.Until(() => tuska.Character!.Form != null, 3);
+        Assert.True(foe.HasEffect(StatusEffectType.Freeze));
+        Assert.Equal((1000 * (1 + row.BaseStatBuffPercent / 100), 100 + row.BaseStatBuffPercent), (tuska.MaxHp, MathF.Round(tuska.GetTotalStatValue(StatType.Damage), 2)));
+        Assert.Equal(1 + tuska.MaxHp - 1000, tuska.CurrentHp, 0.1f);
+        field.Host.Run(row.TransformDuration + 0.1f);
+        Assert.Equal((null, 1000f, false), (tuska.Character!.Form, tuska.MaxHp, tuska.IsDead));
+        Strike(tuska, 1e6f, foe);
+        Assert.True(tuska.IsDead);
+    }
+
+    [Fact]
+    public void EnoughPushesWakeTuskasFamily()
+    {
+        var (tuska, friend) = (field.Hero(3023, skills: [2], stats: [(StatType.Health, 10_000)]), field.Hero(5, new(-1, 0), []));
+        var foe = field.Foe(20);
+        var row = Row<Hero3023Skill2Config>(tuska);
+        field.Host.Run(0.1f);
+        for (int i = 0; i < row.StackTrigger; i++)
+        {
+            Assert.Equal(0, friend.ShieldCache);
+            Strike(tuska, 1, foe);
+        }
+        Assert.Equal(100 * row.ShieldPercent, friend.ShieldCache, 0.1f);
+    }
+
+    [Fact]
+    public void LottaWalksUntilHerCatIsBack()
+    {
+        var (lotta, friend) = (field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        field.Foe(3);
+        var row = Row<Hero3024Skill1Config>(lotta);
+        var skill = lotta.SkillModels![0];
+        field.Until(() => lotta.Character!.Form != null);
+        var cat = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        Assert.Equal(10 * row.StatPercent, cat.MaxHp, 0.01f);
+        Assert.True(friend.HasEffect(StatusEffectType.StatBuff) || friend.ShieldCache > 0);
+        field.Host.Run(row.PetDuration - 1);
+        Assert.NotNull(lotta.Character!.Form);
+        Assert.Equal(skill.Cooldown, skill.CurrentCooldown, 0.1f);
+        field.Host.Run(1.2f);
+        Assert.Equal((true, null, false, 0f), (cat.IsDead, lotta.Character.Form, friend.HasEffect(StatusEffectType.StatBuff), friend.ShieldCache));
+    }
+
+    [Fact]
+    public void LottasKittensHelpAndAreLeftAlone()
+    {
+        var (lotta, friend) = (field.Hero(3024, skills: [3, 4], stats: [(StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.Resistance, 100)]), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
+        var foe = field.Foe(3);
+        var (cherry, jingle) = (Row<Hero3024Skill3Config>(lotta), Row<Hero3024Skill4Config>(lotta, 1));
+        friend.SetCurrentHp(10, DamageSource.FromCheat);
+        field.Until(() => foe.HasEffect(StatusEffectType.DmgTakenAdd));
+        Assert.Contains(field.Hits, hit => MathF.Abs(hit.Damage - cherry.BonusDmgPercent) < 0.01f);
+        field.Until(() => friend.CurrentHp > 10);
+        Assert.Equal(10 + jingle.HealPercent, friend.CurrentHp, 0.01f);
+        Assert.All(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>(), kitten => Assert.True(kitten.Untargetable));
+    }
+
+    [Fact]
+    public void AGlassSlipperIsSharpestInNeed()
+    {
+        field.Soulbound = 600507;
+        var libello = field.Hero(3008, skills: [4]);
+        field.Host.Run(0.5f);
+        Assert.Equal(0.2f, libello.GetTotalStatValue(StatType.CritDamage), 0.001f);
+        Strike(libello, 500);
+        Assert.Equal(0.5f, libello.GetTotalStatValue(StatType.CritDamage), 0.001f);
+    }
+
+    [Fact]
+    public void NothingSticksToMatroyaWhileTheDollIsThrown()
+    {
+        field.Soulbound = 600508;
+        var (matroya, foe) = (field.Hero(3009, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Foe(3));
+        field.Until(() => matroya.IsPlayingSkill);
+        Assert.Null(matroya.Interactable!.GetAffectStatus(new StunEffectModel(foe, matroya, 1)));
+        field.Until(() => !matroya.IsPlayingSkill);
+        field.Host.Run(0.1f);
+        Assert.NotNull(matroya.Interactable.GetAffectStatus(new StunEffectModel(foe, matroya, 1)));
+    }
+
+    [Fact]
+    public void WallopsRingMakesHimHarderAmongFoes()
+    {
+        field.Soulbound = 600515;
+        var wallop = field.Hero(3016, skills: [4], stats: [(StatType.MoveSpeed, 0), (StatType.Armor, 100), (StatType.Resistance, 100)]);
+        field.Foe(1);
+        field.Foe(1.5f);
+        field.Host.Run(0.5f);
+        field.Foe(2);
+        field.Host.Run(0.5f);
+        Assert.Equal((115f, 115f), (MathF.Round(wallop.GetTotalStatValue(StatType.Armor), 2), MathF.Round(wallop.GetTotalStatValue(StatType.Resistance), 2)));
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(600523, 200)]
+    public void LottasCatLikesItsMouse(int item, float shield)
+    {
+        field.Soulbound = item;
+        var lotta = field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0));
+        field.Foe(3);
+        field.Until(() => lotta.Character!.Form != null);
+        var cat = LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>().Single();
+        // What the reels gave comes on top, and is the same for her.
+        Assert.Equal(shield, cat.ShieldCache - lotta.ShieldCache, 0.01f);
     }
 }

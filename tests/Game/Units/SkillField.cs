@@ -90,6 +90,9 @@ internal sealed class SkillField : IDisposable
     public static void Strike(CharacterModel target, float damage, CharacterModel? by = null, DamageSource source = DamageSource.FromOther, DamageType type = DamageType.DIRECT) =>
         target.Interactable!.GetHit(new() { Damage = damage, DamageType = type, DamageSource = source, Attacker = by });
 
+    /// <summary>What the hits of the first to fourth skill say they come from.</summary>
+    public static DamageSource From(int skill) => (DamageSource)((int)DamageSource.FromSkill_1 << (skill - 1));
+
     public static T Skill<T>(CharacterModel unit) where T : CharacterSkillBehavior => unit.OwnerTransform!.Get<T>()!;
 
     public void Dispose()

@@ -335,19 +335,20 @@ public sealed class SkillKitTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3006, "cart")]
-    [InlineData(3020, "boat")]
-    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, string ride)
+    [InlineData(3006, 2, "cart")]
+    [InlineData(3020, 2, "boat")]
+    [InlineData(3023, 1, "scooter")]
+    public void SomeOutfitsRideWhileNobodyIsToBeFought(int id, int outfit, string ride)
     {
         var hero = field.Hero(id, skills: [], stats: (StatType.AttackMeleeRange, 3));
-        hero.SkinId = 2;
+        hero.SkinId = outfit;
         string Look() => hero.OwnerTransform!.GetInChildren<FigurePlayer>()!.Look;
         hero.StartMovePathNav(new(-4, 0));
         field.Host.Run(0.3f);
-        Assert.Equal($"{id}-{ride}~2", Look());
+        Assert.Equal($"{id}-{ride}~{outfit}", Look());
         field.Foe(-4);
         field.Host.Run(2);
-        Assert.Equal($"{id}~2", Look());
+        Assert.Equal($"{id}~{outfit}", Look());
     }
 
     private sealed class Counter(bool forgets) : Emberhold.Units.Skills.PassiveSkill<Hero2Skill1Config>

@@ -188,10 +188,10 @@ public static partial class HeroSkills
             w => new Hero3020Skill4Config(10, Tidy(w.Hit(10) * 0.7f), Tidy(w.Always)),
         ],
 
-        // Hartwin: forty deer, then one beam of light.
+        // Hartwin: forty deer, of which some eight step on each foe, then one beam of light.
         [3021] =
         [
-            w => new Hero3021Skill1Config(12, Tidy(w.Hit(12) * Many / 2), 4),
+            w => new Hero3021Skill1Config(12, Tidy(w.Hit(12) * Many / 8), 4),
             w => new Hero3021Skill2Config(10, Tidy(w.Hit(10) * Many * 0.8f), 25, 3, Tidy(w.Boost(10, 5) * 0.3f), 5),
             w => new Hero3021Skill3Config(15, Tidy((w.Hit(15) - StunAll) * Few), 1, 30, 3),
             w => new Hero3021Skill4Config(5, 4, 0.5f, Tidy(w.Hit(20) * Few / 8), 20, 8),
@@ -258,7 +258,7 @@ public static partial class HeroSkills
         [
             w => new Hero3028Skill1Config(15, 10, 10, 2, Tidy(w.OfResistance(w.Hit(15) * 0.08f)), 1),
             w => new Hero3028Skill2Config(15, 2, 8, 10, 5, Tidy(w.Hit(15) / 20), 1, 30, 5, 4),
-            w => new Hero3028Skill3Config(1, 6, 8, 3, 2, 2, Tidy(150 * w.Share), 5),
+            w => new Hero3028Skill3Config(6, 8, 3, 2, 2, Tidy(150 * w.Share)),
             w => new Hero3028Skill4Config(Tidy(120 * w.Share), 3, 6, 5, 5),
         ],
 
@@ -296,7 +296,7 @@ public static partial class HeroSkills
             w => new Hero3032Skill1Config(12, Tidy(w.OfHealth(w.Hit(12) * 0.2f)), 30, 1.5f, 6),
             w => new Hero3032Skill2Config(12, 2, Tidy(w.OfHealth(w.Hit(12) * 0.4f)), Tidy(w.OfResistance(w.Boost(12, 6) * 0.3f)), 6, 60),
             w => new Hero3032Skill3Config(10, 3, Tidy(w.OfResistance((w.Hit(10) - 50) * Few)), 0.5f, 30),
-            w => new Hero3032Skill4Config(5, 8, 1, Tidy(200 * w.Share), 4, 4, 5),
+            w => new Hero3032Skill4Config(5, 8, 1, Tidy(w.OfResistance(50 * w.Share)), 4, 4, 5),
         ],
     };
 }

@@ -70,7 +70,7 @@ public sealed record Hero3007Skill4Config(float RegenHPBaseMagicRes, int NumberA
 public sealed record Hero3008Skill1Config(float Cooldown, float TotalBonusAttackPercent, float FirstDamagePercent, float SecondDamagePercent, float ReduceSkillCooldown)
     : SkillData(TotalBonusAttackPercent, ReduceSkillCooldown), IHasCooldown;
 public sealed record Hero3008Skill2Config(float AspPercentPerAttack, float AspPercentLimit, float ExpireTime, int StackTrigger, float DmgPercent)
-    : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger, DmgPercent);
+    : SkillData(AspPercentPerAttack, AspPercentLimit, ExpireTime, StackTrigger + 1, DmgPercent);
 public sealed record Hero3008Skill3Config(float DodgeChance, float BonusEnemyArmorPercent) : SkillData(DodgeChance, BonusEnemyArmorPercent);
 public sealed record Hero3008Skill4Config(float BonusCritPercent) : SkillData(BonusCritPercent), IHasInstantBuff
 {
@@ -179,7 +179,7 @@ public sealed record Hero3019Skill4Config(float Cooldown, float SkillDuration, f
 
 // Daw, Crow-Cloaked Thief
 public sealed record Hero3020Skill1Config(float Cooldown, float DmgPercent, float BonusDmgPercent) : SkillData(DmgPercent, BonusDmgPercent), IHasCooldown;
-public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack, BonusDmgPercent);
+public sealed record Hero3020Skill2Config(int NumberAttack, float BonusDmgPercent) : SkillData(NumberAttack - 1, BonusDmgPercent);
 public sealed record Hero3020Skill3Config(float Cooldown, float AtkBuffPercent, float MaxBuffPercent, float Duration)
     : SkillData(Duration, AtkBuffPercent, MaxBuffPercent), IHasCooldown;
 public sealed record Hero3020Skill4Config(float Cooldown, float DmgPercent, float KillPercent) : SkillData(DmgPercent, KillPercent), IHasCooldown;
@@ -255,8 +255,8 @@ public sealed record Hero3028Skill1Config(float Cooldown, int PetHp, float PetDu
     : SkillData(PetHp, PetDuration, Interval, HealPercent, NumberDebuffRemove), IHasCooldown;
 public sealed record Hero3028Skill2Config(float Cooldown, int NumberPet, int PetHp, float PetDuration, float PetRange, float PetAtk, float PetAspd, float PoisonChance, int DmgTakenAdd, float EffectDuration)
     : SkillData(NumberPet, PetHp, PetDuration, PetRange, PetAtk, PetAspd, PoisonChance, DmgTakenAdd, EffectDuration), IHasCooldown;
-public sealed record Hero3028Skill3Config(float TimeSpawn, int PetHp, float PetDuration, int PetLimit, float Interval, int NumberBuff, float HealPercent, float HealRange)
-    : SkillData(TimeSpawn, PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent, HealRange);
+public sealed record Hero3028Skill3Config(int PetHp, float PetDuration, int PetLimit, float Interval, int NumberBuff, float HealPercent)
+    : SkillData(PetHp, PetDuration, PetLimit, Interval, NumberBuff, HealPercent);
 public sealed record Hero3028Skill4Config(float DmgPercent, float CritChanceReduce, float CritDmgReduce, float Duration, int NumberStack)
     : SkillData(DmgPercent, CritChanceReduce, CritDmgReduce, Duration, NumberStack);
 

@@ -39,8 +39,8 @@ public abstract class BaseBullet : Component, IUpdatable
     /// <summary>Told of everybody whom it has hit.</summary>
     public Action<CharacterModel>? OnHit { get; init; }
 
-    /// <summary>Told how many it struck where it landed.</summary>
-    public Action<int>? OnLand { get; init; }
+    /// <summary>Told where it landed, and how many it struck there.</summary>
+    public Action<Vector2, int>? OnLand { get; init; }
 
     /// <summary>Told once, when it is gone.</summary>
     public Action? OnFinish { get; init; }
@@ -146,16 +146,19 @@ public abstract class BaseBullet : Component, IUpdatable
         CharacterModel[] victims = Burst > 0 ? [.. Around(ground, Burst).Targets] : victim != null ? [victim] : [];
         foreach (var unit in victims) Strike(unit, showsImpact: Burst == 0);
         if (Burst > 0) ShowImpact(ground, Burst);
-        OnLand?.Invoke(victims.Length);
+        OnLand?.Invoke(ground, victims.Length);
     }
 
     protected virtual void Strike(CharacterModel unit, bool showsImpact = true)
     {
         if (unit.IsDead || unit.Interactable is not { } receiver) return;
-        receiver.GetHit(HitFor(unit));
+        if (IsHarmful) receiver.GetHit(HitFor(unit));
         if (showsImpact && Impact.Length > 0) StatusVfx.Play(Attacker, Impact, unit.VfxParent!);
         OnHit?.Invoke(unit);
     }
+
+    /// <summary>What carries no damage only tells whom it meets.</summary>
+    private bool IsHarmful => Hit.Damage > 0 || DamageOf != null;
 
     /// <summary>What it delivers to this one.</summary>
     protected virtual DamageInfo HitFor(CharacterModel unit)

@@ -56,9 +56,12 @@ public class StraightProjectileOver : BaseBullet
     /// <summary>Ends at the first one it touches, where it may burst.</summary>
     public bool StopsAtFirst { get; init; }
 
+    /// <summary>Where it starts, seen from above.</summary>
+    protected virtual Vector2 Ground => Place with { Y = Math.Min(Place.Y, Attacker.PosWorld.Y) };
+
     protected override void Start()
     {
-        shadow = Place with { Y = Math.Min(Place.Y, Attacker.PosWorld.Y) };
+        shadow = Ground;
         if (Direction == default && Target != null) (Direction, shadowWay) = (MiddleOf(Target) - Place, Target.PosWorld - shadow);
         else shadowWay = Direction = Direction == default ? Attacker.FaceDirection : Direction;
         (Direction, shadowWay) = (Direction.Direction(), shadowWay.Direction());
@@ -105,7 +108,7 @@ public class CurveProjectile : BaseBullet
 {
     private const float LieSeconds = 0.5f;
 
-    private Vector2 from, to;
+    private Vector2 from, to, lift;
 
     public CurveProjectile() => Look = "shot-flask";
 
@@ -124,7 +127,12 @@ public class CurveProjectile : BaseBullet
     /// <summary>Where it lands; at its target when nothing is said.</summary>
     public Vector2? Goal { get; init; }
 
-    protected override void Start() => (from, to) = (Place, Goal ?? (Target != null ? MiddleOf(Target) : Place));
+    protected override void Start()
+    {
+        // It is thrown at a body, and the ground is below that.
+        lift = Goal == null && Target != null ? Target.EffectMidPosition : default;
+        (from, to) = (Place, Goal ?? (Target != null ? MiddleOf(Target) : Place));
+    }
 
     protected override void Tick()
     {
@@ -139,7 +147,7 @@ public class CurveProjectile : BaseBullet
         }
         else if (t == 1 && BurstsOnGround)
         {
-            Land(Place, null);
+            Land(Place - lift, null);
             Finish();
         }
         else if (Age >= Duration + LieSeconds) Finish();

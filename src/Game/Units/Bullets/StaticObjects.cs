@@ -136,8 +136,10 @@ public class IntervalStaticObject : BaseBullet
         if (Age < ticks * Interval) return;
         ticks++;
         // Who dies by it may take others along.
-        foreach (var victim in inside.Targets.ToArray()) Strike(victim, showsImpact: false);
+        CharacterModel[] victims = [.. inside.Targets];
+        foreach (var victim in victims) Strike(victim, showsImpact: false);
         if (Way == default) ShowImpact(Place, Burst);
+        OnLand?.Invoke(Place, victims.Length);
     }
 
     protected override void Destroyed() => inside?.Clear();

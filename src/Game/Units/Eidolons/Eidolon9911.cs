@@ -67,12 +67,9 @@ public sealed class Eidolon9911Skill3 : ActiveSkill<Eidolon9911Skill3Config>
         void Melt(CharacterModel foe)
         {
             float seconds = Row.DurationDragonEffect;
-            foreach (StatusEffectModel effect in (StatusEffectModel[])
-            [
-                new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt),
-                new StatDebuffEffectModel(OwnerModel, foe, Row.ResReduceRatio / 100, StatType.Resistance, seconds, StatModifyType.TotalMultiply, ignoreBlock: nothingBlocksIt),
-                new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, Row.MagicDamageIncreaseRatio / 100, seconds, ignoreBlock: nothingBlocksIt),
-            ]) foe.Interactable?.GetAffectStatus(effect, ignoreBlock: nothingBlocksIt);
+            Apply(new MarkEffectModel(OwnerModel, foe, MarkType.Mark9911Skill3, seconds, ignoreBlock: nothingBlocksIt));
+            Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ResReduceRatio / 100, StatType.Resistance, seconds, StatModifyType.TotalMultiply, ignoreBlock: nothingBlocksIt));
+            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.MAGIC, Row.MagicDamageIncreaseRatio / 100, seconds, ignoreBlock: nothingBlocksIt));
         }
     }
 }

@@ -15,9 +15,8 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
         bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
         foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
         {
-            friend.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt), ignoreBlock: nothingBlocksIt);
-            friend.Interactable?.GetAffectStatus(
-                new BlockApplyEffectModel(OwnerModel, friend, [StatusEffectType.Burn, StatusEffectType.Stun], Row.DurationShield, vfx: "", ignoreBlock: nothingBlocksIt), ignoreBlock: nothingBlocksIt);
+            Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt));
+            Apply(new BlockApplyEffectModel(OwnerModel, friend, [StatusEffectType.Burn, StatusEffectType.Stun], Row.DurationShield, vfx: "", ignoreBlock: nothingBlocksIt));
         }
     }
 }

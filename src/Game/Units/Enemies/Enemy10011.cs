@@ -54,7 +54,7 @@ public sealed class Enemy10011Skill2 : ChannelSkill<Enemy10011Skill2Config>
     {
         tosses = 0;
         Figure?.SetAnimation(AnimName, loop: true, timeScale: GetDurationSkill() / Interval);
-        if (PlayVfx("shield", OwnerModel) is { } heat) CastLifetime.OnEnd(heat.Stop);
+        PlayVfx("shield", OwnerModel).Until(CastLifetime);
     }
 
     protected override void Tick()

@@ -82,7 +82,7 @@ public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
 
     protected override void Open()
     {
-        if (PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, aim: way) is { } breath) CastLifetime.OnEnd(breath.Stop);
+        PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, aim: way).Until(CastLifetime);
     }
 
     protected override void Tick()

@@ -5,7 +5,7 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>All spines out: part of every hit goes back to whoever dealt it.</summary>
-public sealed class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
+public class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 {
     private IStatusEffect? spines;
 
@@ -27,7 +27,7 @@ public sealed class Hero1002Skill1 : ActiveSkill<Hero1002Skill1Config>
 }
 
 /// <summary>Charges through the target and takes it along.</summary>
-public sealed class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
+public class Hero1002Skill2 : ActiveSkill<Hero1002Skill2Config>
 {
     /// <summary>How far beyond the target the charge leads, and how near it must come to catch it.</summary>
     private const float Beyond = 3, Contact = 0.5f;

@@ -1,26 +1,21 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Her log comes down, and everybody around sits down with it.</summary>
-public sealed class Hero1006Skill1 : ActiveSkill<Hero1006Skill1Config>
+public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
 {
     public override bool MoveToUse => true;
 
-    private RangeUnit range = null!;
-
-    protected override void Begin() => range = FoesIn(1.8f);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => 1.8f;
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
-        foreach (var target in range.Targets.ToArray())
+        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
+        foreach (var target in Near.Targets.ToArray())
         {
             Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
             Hit(target, Row.BonusAttackPercent);

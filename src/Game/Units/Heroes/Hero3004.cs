@@ -1,24 +1,19 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>A curtsy, and all of her weight with it.</summary>
-public sealed class Hero3004Skill1 : ActiveSkill<Hero3004Skill1Config>
+public sealed class Hero3004Skill1 : NearSkill<Hero3004Skill1Config>
 {
-    private RangeUnit range = null!;
-
-    protected override void Begin() => range = FoesIn(2.2f);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => 2.2f;
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
-        foreach (var foe in range.Targets.ToArray())
+        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
+        foreach (var foe in Near.Targets.ToArray())
             if (Deal(foe, OwnerModel.MaxHp * Row.BonusAttackBaseHpPercent / 100, DamageType.DIRECT)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         if (HasSpecialSoulbound) SoulboundBehavior!.Execute();
     }

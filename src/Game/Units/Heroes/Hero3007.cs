@@ -143,7 +143,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
         if (LiveTarget is { } target) Shoot(new Flambe { OnLand = Heal }, GetDamageInfo(PercentOf(StatType.Resistance, Row.BonusAttackBaseMagicRes), target, DamageSource.FromRangeAttack));
     }
 
-    private void Heal(int foes)
+    private void Heal(Vector2 place, int foes)
     {
         if (foes == 0) return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);

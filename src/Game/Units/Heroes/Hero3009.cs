@@ -62,10 +62,7 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
 
     protected override void Begin()
     {
-        heat = new(this, () =>
-        {
-            if (PlayVfx("aura-{element}", OwnerModel) is { } aura) heat.Lifetime.OnEnd(aura.Stop);
-        }, StopKept);
+        heat = new(this, () => PlayVfx("aura-{element}", OwnerModel).Until(heat.Lifetime), StopKept);
         OwnerModel.OnStartBlockBuff += _ => heat.End();
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {

@@ -2,35 +2,31 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Three strokes. Whoever has hardly any time left needs only one.</summary>
-public sealed class Hero3010Skill1 : ActiveSkill<Hero3010Skill1Config>
+public sealed class Hero3010Skill1 : NearSkill<Hero3010Skill1Config>
 {
-    private const float Sight = 5, Radius = 1.8f, LastRadius = 2.5f;
+    private const float Radius = 1.8f, LastRadius = 2.5f;
 
-    private RangeUnit range = null!;
     private int strokes;
     private float dealt;
 
+    protected override float Reach => 5;
     protected override bool HasManyBlows => true;
 
     protected override void Begin()
     {
-        range = FoesIn(Sight);
         OnCue("dash", seconds =>
         {
-            if (range.SelectTarget() is { } target) DashAfter(target, seconds);
+            if (Near.SelectTarget() is { } target) DashAfter(target, seconds);
         });
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
             if (source == Source) dealt += damage;
         };
     }
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
 
     protected override void Execute()
     {
@@ -82,7 +78,7 @@ public sealed class Hero3010Skill2 : ActiveSkill<Hero3010Skill2Config>
         circle.End();
         place = OwnerModel.PosWorld;
         circle.Begin(Row.Duration);
-        if (PlayVfx("zone-{element}", place, Radius) is { } zone) circle.Lifetime.OnEnd(zone.Stop);
+        PlayVfx("zone-{element}", place, Radius).Until(circle.Lifetime);
     }
 }
 
@@ -107,9 +103,6 @@ public sealed class Hero3010Skill4 : AttackSkill<Hero3010Skill4Config>
     {
         PlayVfx("slash-{element}", OwnerModel);
         foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
-        {
-            foe.Interactable?.GetHit(GetDamageInfo(foe.MaxHp * Row.BonusAttackHpPercent / 100, foe, DamageSource.FromMeleeAttack, DamageType.MAGIC));
-            if (!foe.IsDead) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
-        }
+            if (Deal(foe, foe.MaxHp * Row.BonusAttackHpPercent / 100, DamageType.MAGIC, DamageSource.FromMeleeAttack)) Apply(new BleedEffectModel(OwnerModel, foe, Row.BleedDuration));
     }
 }

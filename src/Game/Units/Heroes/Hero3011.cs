@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
@@ -64,19 +63,15 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
 }
 
 /// <summary>Stamps, and the ground agrees with her.</summary>
-public sealed class Hero3011Skill3 : ActiveSkill<Hero3011Skill3Config>
+public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 {
-    private RangeUnit range = null!;
-
-    protected override void Begin() => range = FoesIn(2.2f);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => 2.2f;
 
     protected override void Strike()
     {
-        PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
+        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusAttackArmorPercent);
-        foreach (var foe in range.Targets.ToArray())
+        foreach (var foe in Near.Targets.ToArray())
             if (Deal(foe, damage, DamageType.MAGIC)) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
     }
 }

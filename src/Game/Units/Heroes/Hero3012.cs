@@ -18,7 +18,7 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
     {
         showdown = new(this, () =>
         {
-            if (PlayVfx("aura-{element}", OwnerModel) is { } aura) showdown.Lifetime.OnEnd(aura.Stop);
+            PlayVfx("aura-{element}", OwnerModel).Until(showdown.Lifetime);
             if (OwnerModel.SkinId == 1) PlayOverScreen("over-surf", showdown.Lifetime);
         });
         Unit.GetBehavior<CharacterAttackBehavior>()?.Shots.Add(Fire);
@@ -49,15 +49,24 @@ public sealed class Hero3012Skill1 : ActiveSkill<Hero3012Skill1Config>
 /// <summary>It was a deadly blow. She has no time for that now.</summary>
 public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 {
-    protected override void Begin() => _ = new LastStand(this, 0, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, () =>
+    private TimedForm stand = null!;
+
+    protected override void Begin()
     {
-        StopKept();
+        stand = new(this, off: StopKept);
+        _ = new LastStand(this, 0, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn) { HoldsAgainstAll = true };
+    }
+
+    private void HangOn()
+    {
         StartCooldown();
+        stand.Begin(Row.Duration);
         PlayVfx("revive", OwnerModel);
-        ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, Row.Duration));
-        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.Duration));
-        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, Row.Duration));
-    }) { HoldsAgainstAll = true };
+        if (OwnerModel.SkinId == 1) PlayOverScreen("over-surf", stand.Lifetime);
+        ApplyAndKeep(new ImmortalEffectModel(OwnerModel, OwnerModel, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.BuffAspPercent, -1));
+    }
 }
 
 /// <summary>Something for everybody, and it goes through their armour.</summary>

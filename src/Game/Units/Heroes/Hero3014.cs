@@ -55,7 +55,7 @@ public sealed class Hero3014Skill2 : PassiveSkill<Hero3014Skill2Config>
     protected override void Begin()
     {
         beaten = 0;
-        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true };
+        colours = new(this, unit => beaten > 0 ? [new StatBuffEffectModel(OwnerModel, unit, beaten * Row.BonusMagicResValue, StatType.Resistance, -1, StatModifyType.TotalBonus)] : []) { WithHelpers = true, Outlive = true };
         OwnerModel.OnKillTarget += (_, _, _, _, _) =>
         {
             if (!OwnerModel.IsInBlockBuff) Count(beaten + 1);
@@ -118,16 +118,14 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
 }
 
 /// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
-public sealed class Hero3014Skill4 : ActiveSkill<Hero3014Skill4Config>
+public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>
 {
-    private const float Radius = 3;
-
-    public override bool CheckCondition() => base.CheckCondition() && LiveTarget is { } target && Vector2.Distance(target.PosWorld, OwnerModel.PosWorld) < Radius;
+    protected override float Reach => 3;
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Near.Radius);
+        foreach (var foe in Near.Targets.ToArray())
         {
             OwnerModel.AddMarkEffect(foe, MarkType.Mark3014Skill4, null, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: (unit, times) =>
             {

@@ -14,18 +14,13 @@ public sealed class Hero3020 : Hero;
 public sealed class Hero3020AnimateBehavior() : RideAnimateBehavior(2, "boat");
 
 /// <summary>Leaps into the thick of them and counts to six. Nothing can hurt him meanwhile.</summary>
-public sealed class Hero3020Skill1 : ActiveSkill<Hero3020Skill1Config>
+public sealed class Hero3020Skill1 : NearSkill<Hero3020Skill1Config>
 {
-    private const float Sight = 5, Radius = 2, Blows = 6, DashAfterSeconds = 0.2f, DashSeconds = 0.4f;
+    private const float Radius = 2, Blows = 6, DashAfterSeconds = 0.2f, DashSeconds = 0.4f;
 
-    private RangeUnit range = null!;
-
+    protected override float Reach => 5;
     protected override bool IsOutOfReach => true;
     protected override bool HasManyBlows => true;
-
-    protected override void Begin() => range = FoesIn(Sight);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
 
     protected override void Execute()
     {
@@ -33,7 +28,7 @@ public sealed class Hero3020Skill1 : ActiveSkill<Hero3020Skill1Config>
         if (OwnerModel.SkinId == 3) PlayOverScreen("over-masks");
         After(DashAfterSeconds, () =>
         {
-            if (range.GetClosestTarget(OwnerModel.PosWorld) is { } closest) DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
+            if (Near.GetClosestTarget(OwnerModel.PosWorld) is { } closest) DashAfter(closest, DashSeconds, landed: () => PlayVfx("smash", OwnerModel.PosWorld, Radius));
         });
     }
 
@@ -78,31 +73,28 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
 
     protected override void Strike()
     {
+        mark.End();
         circle.Place = OwnerModel.PosWorld;
         mark.Begin(Row.Duration);
-        PlayVfx("zone-{element}", OwnerModel.PosWorld, Radius, Row.Duration);
+        PlayVfx("zone-{element}", OwnerModel.PosWorld, Radius).Until(mark.Lifetime);
         OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3020, null, Row.Duration, canResetDuration: true);
     }
 }
 
 /// <summary>The most hurt foe is gone at once, with luck. Then the next.</summary>
-public sealed class Hero3020Skill4 : ActiveSkill<Hero3020Skill4Config>
+public sealed class Hero3020Skill4 : NearSkill<Hero3020Skill4Config>
 {
-    private const float Sight = 5, DashSeconds = 0.2f;
+    private const float DashSeconds = 0.2f;
 
-    private RangeUnit range = null!;
     private CharacterModel? target;
 
+    protected override float Reach => 5;
     protected override bool IsOutOfReach => true;
-
-    protected override void Begin() => range = FoesIn(Sight);
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
 
     protected override void Execute()
     {
         base.Execute();
-        if ((target = range.GetLowestPercentHealthTarget()) != null) DashAfter(target, DashSeconds);
+        if ((target = Near.GetLowestPercentHealthTarget()) != null) DashAfter(target, DashSeconds);
     }
 
     protected override void Strike()

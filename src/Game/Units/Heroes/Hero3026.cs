@@ -10,11 +10,11 @@ namespace Emberhold.Units.Heroes;
 /// <summary>Six arms, six shields, and everybody behind them. Part of what hits his friends hits him.</summary>
 public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
 {
-    private IStatusEffect? shield;
+    private IStatusEffect? shield, meal;
 
     protected override void Begin()
     {
-        shield = null;
+        (shield, meal) = (null, null);
         OwnerModel.HealthChangedEvent += (_, _, _, source, _) =>
         {
             if (source != DamageSource.FromHpRegen) Munch();
@@ -24,9 +24,8 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     protected override void Strike()
     {
         LetGo();
-        bool isKept = HasSpecialSoulbound;
         float seconds = Row.Duration + (SpecialSoulbound<Soulbound600525DataItem>()?.ExtendTime ?? 0);
-        shield = OwnerModel.Interactable?.GetAffectStatus(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, StopKept, ignoreBlock: isKept), ignoreBlock: isKept);
+        shield = Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, Relax, ignoreBlock: HasSpecialSoulbound));
         // The links hang on the shield.
         if (shield == null) return;
         foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
@@ -38,10 +37,17 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
     private void Munch()
     {
         if (shield is not { HasFinished: false } || OwnerModel.HpPercent > Row.HpTrigger / 100) return;
-        OwnerModel.Interactable?.GetSingleAffectStatus(new RegenEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Armor, Row.RegenPercent), Row.RegenDuration, Row.Interval), isResetTime: true);
+        meal = OwnerModel.Interactable?.GetSingleAffectStatus(new RegenEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Armor, Row.RegenPercent), Row.RegenDuration, Row.Interval), isResetTime: true);
     }
 
     internal void LetGo() => shield?.Stop();
+
+    /// <summary>Nothing left to hold, so he doesn't need to eat for it.</summary>
+    private void Relax()
+    {
+        StopKept();
+        meal?.Stop();
+    }
 }
 
 /// <summary>Holds up whatever is thicker: the plate or the wool.</summary>
@@ -68,7 +74,7 @@ public sealed class Hero3026Skill2 : PassiveSkill<Hero3026Skill2Config>
         if (guard is { HasFinished: false } && against == type) return;
         guard?.Stop();
         against = type;
-        guard = OwnerModel.Interactable?.GetAffectStatus(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true), ignoreBlock: true);
+        guard = Apply(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, type, percent / 100, -1, vfx: "", ignoreBlock: true));
     }
 }
 

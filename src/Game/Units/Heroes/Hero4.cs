@@ -8,8 +8,6 @@ namespace Emberhold.Units.Heroes;
 /// <summary>A warm roll for whoever needs it most, also when the fight is over.</summary>
 public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
 {
-    private IStatusEffect? crust;
-
     public override bool NeedsTarget => false;
 
     private CharacterModel? MostHurt => LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).FirstOrDefault(hero => hero.CanHeal);
@@ -19,8 +17,8 @@ public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>
     protected override void Strike()
     {
         if (MostHurt is not { } hero) return;
-        crust?.Stop();
+        StopKept();
         Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
-        crust = ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
+        ApplyAndKeep(Raise(hero, StatType.Armor, Row.BonusArmorPercent, Row.BonusArmorDuration));
     }
 }

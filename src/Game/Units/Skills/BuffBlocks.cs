@@ -159,6 +159,9 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
     /// <summary>Until the first ones get it.</summary>
     public float WaitSeconds { get; init; }
 
+    /// <summary>No other effect of its kind takes its place.</summary>
+    public bool IsInnate { get; init; }
+
     /// <summary>Those who have it keep it when the giver falls.</summary>
     public bool Outlive { get; init; }
 
@@ -196,7 +199,7 @@ public sealed class SideBuff(CharacterSkillBehavior skill, Func<CharacterModel, 
         var team = LeaderHeroManager.Instance;
         foreach (var hero in WithHelpers ? team.GetAllTeamActive(Unit.TeamType) : team.GetAllHeroActive(Unit.TeamType))
             if (!hero.IsInBlockBuff && !(held.TryGetValue(hero, out var running) && Array.Exists(running, effect => !effect.HasFinished)))
-                held[hero] = [.. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model)).OfType<IStatusEffect>()];
+                held[hero] = [.. effects(hero).Select(model => hero.Interactable!.GetAffectStatus(model, IsInnate)).OfType<IStatusEffect>()];
     }
 }
 

@@ -28,10 +28,10 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>Hits with so many percent of the unit's Damage. Answers whether the target lives on.</summary>
     protected bool Hit(CharacterModel target, float percent) => Deal(target, PercentOf(StatType.Damage, percent));
 
-    /// <summary>Hits with exactly so much, before the target's defences.</summary>
-    protected bool Deal(CharacterModel target, float damage, DamageType? type = null)
+    /// <summary>Hits with exactly so much, before the target's defences. With a normal attack as a further source it can be critical.</summary>
+    protected bool Deal(CharacterModel target, float damage, DamageType? type = null, DamageSource also = DamageSource.None)
     {
-        target.Interactable?.GetHit(GetDamageInfo(damage, target, type: type));
+        target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
         PlayVfx("hit-{element}", target);
         return !target.IsDead;
     }
@@ -200,8 +200,8 @@ public abstract partial class CharacterSkillBehavior
     protected StatBuffEffectModel Raise(CharacterModel target, StatType stat, float percent, float seconds) =>
         new(OwnerModel, target, percent / 100, stat, seconds, stat.IsPercentValue() ? StatModifyType.TotalBonus : StatModifyType.TotalMultiply);
 
-    /// <summary>Applies an effect, or answers none when the target refuses it.</summary>
-    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect);
+    /// <summary>Applies an effect, or answers none when the target refuses it. One that ignores blocks can't be kept off by them.</summary>
+    protected static IStatusEffect? Apply(StatusEffectModel effect) => effect.TargetModel.Interactable?.GetAffectStatus(effect, ignoreBlock: effect.IgnoreBlock);
 
     /// <summary>The same, and the effect ends with <see cref="StopKept"/>, which a cleared room of the labyrinth calls too.</summary>
     protected IStatusEffect? ApplyAndKeep(StatusEffectModel effect)
@@ -224,5 +224,15 @@ public abstract partial class CharacterSkillBehavior
     {
         foreach (var effect in kept.ToArray()) effect.Stop();
         kept.Clear();
+    }
+}
+
+public static class PlayingEffects
+{
+    /// <summary>What plays again and again stops then.</summary>
+    public static PlayingEffect? Until(this PlayingEffect? effect, Lifetime lifetime)
+    {
+        if (effect != null) lifetime.OnEnd(effect.Stop);
+        return effect;
     }
 }

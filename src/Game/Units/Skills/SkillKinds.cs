@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -86,13 +87,30 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected void PlayCast()
     {
         isOver = hasWarned = false;
-        if (CastVfx.Length > 0 && PlayVfx(CastVfx, OwnerModel) is { } vfx) CastLifetime.OnEnd(vfx.Stop);
+        if (CastVfx.Length > 0) PlayVfx(CastVfx, OwnerModel).Until(CastLifetime);
         if (Figure is { } figure && figure.GetAnimationLength(AnimName) > 0) figure.SetAnimation(AnimName, loop: false, timeScale: AttackTimeScale);
         else Strike();
     }
 
     /// <summary>The moment of the blow.</summary>
     protected virtual void Strike() { }
+}
+
+/// <summary>Cast only while a foe is near enough. What it does may reach farther or less far.</summary>
+public abstract class NearSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    protected abstract float Reach { get; }
+
+    /// <summary>Those who are that near.</summary>
+    protected RangeUnit Near { get; private set; } = null!;
+
+    protected override void InitSkill()
+    {
+        base.InitSkill();
+        Near = FoesIn(Reach);
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !Near.IsEmpty;
 }
 
 /// <summary>Goes on for a while after its first blow and does the same again every interval. What breaks off the cast ends it.</summary>
@@ -114,7 +132,8 @@ public abstract class ChannelSkill<T> : ActiveSkill<T> where T : SkillData
     private void Channel(int left)
     {
         Tick();
-        if (left > 1) After(Interval, () => Channel(left - 1));
+        // It may have ended itself by that.
+        if (left > 1 && IsCasting) After(Interval, () => Channel(left - 1));
     }
 
     /// <summary>It begins to work. What shows meanwhile hangs on the cast.</summary>

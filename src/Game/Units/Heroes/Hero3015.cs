@@ -1,0 +1,123 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Shakes his hat. What comes down on them wants to grow.</summary>
+public sealed class Hero3015Skill1 : NearSkill<Hero3015Skill1Config>
+{
+    private const float BurstRadius = 1.8f;
+
+    private readonly Dictionary<CharacterModel, double> weeded = [];
+
+    protected override float Reach => Row.SkillRange;
+
+    protected override void Begin() => weeded.Clear();
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel);
+        foreach (var foe in Near.Targets.ToArray())
+        {
+            Sow(foe);
+            Hit(foe, Row.BonusAtkPercent);
+        }
+    }
+
+    /// <summary>One more spore on a foe. Enough of them burst, and so do those on whoever is beaten.</summary>
+    internal void Sow(CharacterModel foe)
+    {
+        Unit.Learned<Hero3015Skill4>()?.Count();
+        // Where none grow, new ones need a while.
+        if (!foe.HasMarkEffect(MarkType.Mark3015))
+        {
+            if (weeded.GetValueOrDefault(foe) > Time.Now) return;
+            weeded[foe] = Time.Now + Row.TargetCooldown;
+        }
+        OwnerModel.AddMarkEffect(foe, MarkType.Mark3015, Ripen, Row.MarkDuration, "mark", canResetDuration: true, onBeforeFinish: (unit, _) =>
+        {
+            if (unit.IsDead) Burst(unit);
+        });
+    }
+
+    private void Ripen(CharacterModel foe, int spores)
+    {
+        if (spores < Row.Limit) return;
+        OwnerModel.StopMarkEffect(foe, MarkType.Mark3015);
+        Burst(foe);
+    }
+
+    /// <summary>The cloud takes a part of everybody's health, and grows on those around.</summary>
+    private void Burst(CharacterModel centre) => Put(new StaticObject
+    {
+        Burst = BurstRadius, Impact = "burst-{element}", DamageOf = foe => foe.CurrentHp * Row.ImpactDmgHpPercent / 100,
+        OnHit = foe =>
+        {
+            if (foe != centre && !foe.IsDead) Sow(foe);
+        },
+    }, centre.PosWorld, 0);
+}
+
+/// <summary>There is more of him than they think, and it is soft.</summary>
+public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        float pierced = 0;
+        int hits = Row.NumberBlockDamage + (SpecialSoulbound<Soulbound600514DataItem>()?.BonusBlockHit ?? 0);
+        // No shield, no courage.
+        if (ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, OwnerModel, DamageType.ANY, hits, -1,
+                () => OwnerModel.DebuffStat(StatType.MagicPenetration, pierced, StatModifyType.TotalBonus), "shield")) != null)
+            pierced = OwnerModel.BuffStat(StatType.MagicPenetration, Row.PenetrateMagicResPercent / 100, StatModifyType.TotalBonus);
+    }
+}
+
+/// <summary>Throws a puffball. It was ripe.</summary>
+public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>
+{
+    private const float Radius = 1.8f;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target)
+            Shoot(new CurveProjectile { Look = "shot-puffball", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true, OnHit = foe => Unit.Learned<Hero3015Skill1>()?.Sow(foe) },
+                target, Row.BonusAtkPercent);
+    }
+}
+
+/// <summary>Each spore that he has sown comes back to him in the end. Then he sneezes.</summary>
+public sealed class Hero3015Skill4 : ActiveSkill<Hero3015Skill4Config>
+{
+    private const float Radius = 2.2f;
+    private const int MostShown = 5;
+
+    private Charges itch = null!;
+    private int spores;
+
+    public override float Readiness => Math.Min((float)spores / Row.StackTrigger, 1);
+
+    protected override void Begin()
+    {
+        itch = new(this, "spore-ready");
+        spores = 0;
+    }
+
+    internal void Count()
+    {
+        spores++;
+        itch.Count = (int)(MostShown * Readiness);
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && spores >= Row.StackTrigger;
+
+    protected override void Strike()
+    {
+        spores = itch.Count = 0;
+        Apply(new CooldownReduceEffectModel(OwnerModel, OwnerModel, Row.CooldownReduce));
+        if (LiveTarget is { } target) Shoot(new CurveProjectile { Look = "shot-puffball", Impact = "burst-{element}", Burst = Radius, BurstsOnGround = true }, target, Row.DmgPercent);
+    }
+}

@@ -1,0 +1,106 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Goes after the one who can hardly stand. The others learn to wait.</summary>
+public sealed class Hero3017Skill1 : NearSkill<Hero3017Skill1Config>
+{
+    private const float Radius = 2;
+
+    protected override float Reach => 5;
+
+    protected override void Begin() => OnCue("dash", seconds =>
+    {
+        if (Near.GetLowestPercentHealthTarget() is { } stray) DashAfter(stray, seconds);
+    });
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        float delay = Row.CooldownExtend + (SpecialSoulbound<Soulbound600516DataItem>()?.ExtendCooldown ?? 0);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            if (!Deal(foe, PercentOf(StatType.Armor, Row.DmgArmorPercent), DamageType.PHYSICS)) continue;
+            Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.DmgTakenAddPercent / 100, Row.Duration));
+            Apply(new CooldownExtendEffectModel(OwnerModel, foe, delay));
+        }
+    }
+}
+
+/// <summary>Wool for whoever shivers most. It keeps out the first few things.</summary>
+public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).OrderBy(hero => hero.CurrentHp).Take(Row.NumberTarget))
+        {
+            ApplyAndKeep(new RegenEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RegenHpPercent), Row.Duration, 1));
+            Wrap(hero);
+        }
+    }
+
+    private void Wrap(CharacterModel hero)
+    {
+        int keptOut = 0;
+        IStatusEffect? wool = null;
+        wool = ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration, () => hero.EventBlockDebuff -= Fray));
+        if (wool != null) hero.EventBlockDebuff += Fray;
+
+        void Fray(StatusEffectType type)
+        {
+            if (++keptOut >= Row.NumberBlockDebuff) wool?.Stop();
+        }
+    }
+}
+
+/// <summary>Stands where the blow would have landed. All of them.</summary>
+public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
+{
+    private TimedForm watch = null!;
+
+    protected override void Begin()
+    {
+        watch = new(this, off: StopKept);
+        OwnerModel.OnStartBlockBuff += _ => watch.End();
+    }
+
+    protected override void Strike()
+    {
+        watch.End();
+        if (OwnerModel.IsInBlockBuff) return;
+        watch.Begin(Row.Duration);
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgTakenSubPercent / 100, Row.Duration));
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
+            ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgSplitPercent / 100, Row.Duration, DamageType.ANY, TakeOver));
+    }
+
+    private void TakeOver(float share, CharacterModel friend)
+    {
+        PlayVfx("shield-hit", OwnerModel);
+        PlayVfx("chain-{element}", OwnerModel.PosWorld, aim: friend.PosWorld - OwnerModel.PosWorld);
+    }
+}
+
+/// <summary>One, two, three, four ... and some of them are quiet.</summary>
+public sealed class Hero3017Skill4 : NthAttackSkill<Hero3017Skill4Config>
+{
+    private const float Radius = 1.5f;
+
+    protected override int Every => Row.StackTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        PlayVfx("smash", target.PosWorld, Radius);
+        foreach (var foe in FoesAt(target.PosWorld, Radius))
+            if (Deal(foe, PercentOf(StatType.Damage, 100) + foe.MaxHp * Row.DmgHpPercent / 100, DamageType.PHYSICS, DamageSource.FromMeleeAttack) && RandomUtils.GetBool(Row.SilenceChance / 100))
+                Apply(new SilentEffectModel(OwnerModel, foe, Row.Duration));
+    }
+}

@@ -1,0 +1,103 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Turns the hand back to before it hurt.</summary>
+public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
+{
+    private Predicate<CharacterModel> isUnwell = null!;
+
+    protected override void Begin() => isUnwell = friend => friend.HpPercent <= Row.HpTrigger / 100 || friend.IsInDebuff;
+
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, isUnwell) != null;
+
+    protected override void Strike()
+    {
+        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+        foreach (var friend in friends)
+        {
+            Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent)));
+            friend.ClearAllDebuffEffect();
+        }
+        if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch) return;
+        foreach (var friend in Hero3018Skill4.Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
+    }
+}
+
+/// <summary>Now.</summary>
+public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var friend in Hero3018Skill4.Strongest(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberBuff))
+        {
+            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritChanceBuff / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalBonus, vfx: "buff-crit"));
+            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritDamageBuff / 100, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
+        }
+    }
+}
+
+/// <summary>Lends the weakest some minutes in which nothing happens to them.</summary>
+public sealed class Hero3018Skill3 : ActiveSkill<Hero3018Skill3Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var friend in LeaderHeroManager.Instance.GetListTeamActiveCurrentHealth(OwnerModel.TeamType, Row.NumberBuff))
+        {
+            ApplyAndKeep(new RegenEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent), Row.Duration, Row.HealInterval));
+            ApplyAndKeep(new BlockDebuffEffectModel(OwnerModel, friend, Row.Duration));
+        }
+    }
+}
+
+/// <summary>Her clocks are fast. Whoever she gave one to is never late.</summary>
+public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
+{
+    private const float LookSeconds = 0.5f;
+
+    private CharacterModel[] punctual = [];
+    private float lookLeft;
+    private int skills;
+
+    protected override void Begin()
+    {
+        (punctual, lookLeft, skills) = ([], 0, 0);
+        SideBuff clocks = new(this, hero =>
+            hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
+        _ = new Watch(this, () =>
+        {
+            if ((lookLeft -= Time.Delta) > 0) return;
+            lookLeft = LookSeconds;
+            CharacterModel[] strongest = [.. Others(LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)).Take(Row.NumberPassive)];
+            if (strongest.SequenceEqual(punctual)) return;
+            punctual = strongest;
+            clocks.Refresh();
+        });
+        OwnerModel.OnExecuteSkill += _ =>
+        {
+            if (++skills < Row.NumberTrigger) return;
+            skills = 0;
+            foreach (var friend in Others(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberActive).Prepend(OwnerModel))
+            {
+                Apply(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Resistance, Row.ShieldPercent), Row.Duration));
+                Apply(new CooldownReduceEffectModel(OwnerModel, friend, Row.CooldownReduce));
+            }
+        };
+    }
+
+    internal static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
+
+    private IEnumerable<CharacterModel> Others(IEnumerable<CharacterModel> units) => Strongest(units).Where(unit => unit != OwnerModel);
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        skills = 0;
+    }
+}

@@ -1,0 +1,133 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>His smaller relatives eat whatever the foes have put on. They bring the rest home.</summary>
+public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
+{
+    private const float Radius = 2.8f;
+
+    private readonly Dictionary<CharacterModel, IStatusEffect?[]> eaten = [];
+
+    protected override float Reach => Radius;
+
+    protected override void Strike() => Put(new IntervalStaticObject
+    {
+        Follows = OwnerModel, Burst = Radius, Impact = "", Duration = Row.SkillDuration, Interval = 1, OnEnter = Settle, OnLeave = Leave, OnLand = Feed,
+    }, OwnerModel.PosWorld, 0, FightLifetime);
+
+    private void Settle(CharacterModel foe) => eaten[foe] = [Apply(new BlockBuffEffectModel(OwnerModel, foe, -1)), Apply(Holes(foe, -1))];
+
+    private void Leave(CharacterModel foe)
+    {
+        if (!eaten.Remove(foe, out var effects)) return;
+        foreach (var effect in effects) effect?.Stop();
+        Apply(Holes(foe, Row.DebuffDuration));
+    }
+
+    private StatDebuffEffectModel Holes(CharacterModel foe, float seconds) =>
+        new(OwnerModel, foe, Row.AspdReducePercent / 100, StatType.AttackSpeed, seconds, StatModifyType.TotalMultiply);
+
+    private void Feed(Vector2 place, int foes)
+    {
+        if (foes == 0) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
+    }
+}
+
+/// <summary>Ties himself to the strongest. What he has, they have.</summary>
+public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
+{
+    private readonly List<(CharacterModel Friend, PlayingEffect Thread)> threads = [];
+    private TimedForm web = null!;
+    private Predicate<CharacterModel> isFriend = null!;
+
+    protected override void Begin()
+    {
+        isFriend = hero => hero != OwnerModel && !hero.IsDead;
+        web = new(this, off: StopKept) { Step = Pull };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFriend) != null;
+
+    protected override void Strike()
+    {
+        web.End();
+        threads.Clear();
+        web.Begin(Row.Duration);
+        var strongest = LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false);
+        foreach (var friend in strongest.Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
+    }
+
+    private void Tie(CharacterModel friend)
+    {
+        PlayingEffect? thread = null;
+        if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.AtkBuffPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => thread?.Stop())) != null
+            && (thread = PlayVfx("silk-thread", OwnerModel)) != null) threads.Add((friend, thread));
+        Pull();
+    }
+
+    private void Pull()
+    {
+        foreach (var (friend, thread) in threads)
+            if (thread.Exists()) thread.Aim = friend.PosWorld - OwnerModel.PosWorld;
+    }
+}
+
+/// <summary>Whoever falls, falls into silk.</summary>
+public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
+{
+    private Predicate<CharacterModel> isFalling = null!;
+
+    protected override void Begin() => isFalling = hero => !hero.IsDead && hero.HpPercent <= Row.PercentHpTrigger / 100;
+
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindHero(OwnerModel.TeamType, isFalling) != null;
+
+    protected override void Strike()
+    {
+        StopKept();
+        var weakest = LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)[0];
+        ApplyAndKeep(new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval));
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, weakest, DamageType.ANY, Row.ReduceDmgTakenPercent / 100, Row.Duration));
+    }
+}
+
+/// <summary>Throws a light. Nobody can look away, and mages read by it.</summary>
+public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
+{
+    private const float Radius = 2;
+
+    protected override void Strike()
+    {
+        StopKept();
+        if (LiveTarget is { } target) Shoot(new StraightProjectile { Impact = "", OnLand = (place, _) => Glow(place) }, target, 0);
+    }
+
+    /// <summary>Also roots whoever comes while it lies there.</summary>
+    private void Glow(Vector2 place)
+    {
+        int dazzled = 0;
+        Put(new IntervalStaticObject
+        {
+            Burst = Radius, Impact = "", Duration = Row.RootDuration,
+            OnEnter = foe =>
+            {
+                if (Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration)) != null) Inspire(++dazzled);
+            },
+        }, place, 0, FightLifetime);
+    }
+
+    private void Inspire(int foes)
+    {
+        StopKept();
+        float each = Row.StackBuffPercent * (SpecialSoulbound<Soulbound600518DataItem>()?.BuffMultiply ?? 1);
+        float more = PercentOf(StatType.Damage, Math.Min(foes * each, Row.MaxStackBuffPercent));
+        foreach (var mage in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
+            ApplyAndKeep(new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus));
+    }
+}

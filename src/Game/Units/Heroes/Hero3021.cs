@@ -1,0 +1,200 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
+using Emberhold.Units.Views;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>First there are little bells. Then there is the herd.</summary>
+public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
+{
+    private const int Waves = 5;
+    private const float RunUp = 8, WaveSeconds = 0.4f, MostDegrees = 25;
+
+    protected override void Strike()
+    {
+        var goal = LiveTarget?.PosWorld ?? OwnerModel.PosWorld;
+        float slope = GameRandom.Rules.Float(-MostDegrees, MostDegrees) * MathF.PI / 180;
+        // From his side of the field.
+        Vector2 way = new(goal.X < OwnerModel.PosWorld.X ? -MathF.Cos(slope) : MathF.Cos(slope), MathF.Sin(slope));
+        Audio.Play("stampede");
+        for (int wave = 0; wave < Waves; wave++)
+            for (int row = -1; row <= 1; row++)
+            {
+                var start = goal - way * RunUp + new Vector2(0, row + GameRandom.Rules.Float(-0.25f, 0.25f));
+                After((wave + GameRandom.Rules.Float(0, 1)) * WaveSeconds, () => Put(new Stag { Direction = way, Length = 2 * RunUp, DamageOf = Damage, OnHit = Trample }, start, Row.BonusDmgPercent), BuildLifetime);
+            }
+    }
+
+    private float Damage(CharacterModel foe) => PercentOf(StatType.Damage, Row.BonusDmgPercent)
+        * (SpecialSoulbound<Soulbound600520DataItem>() is { } lamp && foe.HpPercent > lamp.HpTrigger / 100f ? lamp.BonusDmg / 100f : 1);
+
+    private void Trample(CharacterModel foe) => Apply(new BlockHealEffectModel(OwnerModel, foe, Row.AntiHealDuration));
+
+    /// <summary>One of them. It runs where the others run.</summary>
+    private sealed class Stag : StraightProjectileOver
+    {
+        public Stag() => (Look, Radius, Speed) = ("", 0.5f, GameRandom.Rules.Float(7.5f, 9));
+
+        protected override Vector2 Ground => Place;
+
+        protected override void Start()
+        {
+            base.Start();
+            SceneObject figure = new("Figure", Owner) { Scale = new(Direction.X < 0 ? -1 : 1, 1) };
+            figure.Add<FigureVisual>();
+            var player = figure.Get<FigurePlayer>()!;
+            player.Look = "Pet3021";
+            player.Play("run", loop: true);
+        }
+    }
+}
+
+/// <summary>Points the way with a branch. It is a long one.</summary>
+public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
+{
+    private const float Length = 12, ShoveDistance = 1, ShoveSeconds = 0.5f;
+
+    protected override void Strike()
+    {
+        StopKept();
+        if (LiveTarget is { } target)
+        {
+            var way = (target.PosWorld - OwnerModel.PosWorld).Direction();
+            Shoot(new StraightProjectileOver
+            {
+                Length = Length,
+                OnHit = foe =>
+                {
+                    if (foe.IsDead) return;
+                    Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + way * ShoveDistance, ShoveSeconds));
+                    Slow(foe, Row.SlowPercent, Row.SlowDuration);
+                },
+            }, target, Row.BonusDmgPercent);
+        }
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
+        if (LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Find(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
+            ApplyAndKeep(Raise(mage, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
+    }
+}
+
+/// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
+public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>
+{
+    private const float Radius = 2, Height = 1.6f, StandSeconds = 0.4f;
+
+    private Vector2 home;
+
+    protected override float Reach => 5;
+    protected override bool IsSteady => true;
+
+    /// <summary>Until he is back.</summary>
+    protected override bool CooldownWaits => IsCasting;
+
+    protected override void Begin() => OnCue("jump", seconds =>
+    {
+        if (Near.SelectTarget() is { } foe) DashAfter(foe, seconds, Height);
+    });
+
+    protected override void Execute()
+    {
+        home = OwnerModel.PosWorld;
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Hit(foe, Row.BonusDmgPercent)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.Duration));
+        After(StandSeconds, RunHome);
+    }
+
+    private void RunHome()
+    {
+        var way = home - OwnerModel.PosWorld;
+        float seconds = way.Length() / Math.Max(PercentOf(StatType.MoveSpeed, 100 + Row.SpeedPercent), 1);
+        CooldownReadyToAttack(seconds);
+        // Whoever casts doesn't turn as he goes.
+        Unit.SetFaceDirection(way);
+        Figure?.SetAnimation(Figure.GetAnimationName(AnimationType.Move), loop: true);
+        Dash(home, seconds);
+    }
+}
+
+/// <summary>Every few skills the lamp on his antlers burns brighter, and looks around.</summary>
+public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
+{
+    private const float Reach = 6, HalfWidth = 0.6f, WaitSeconds = 0.5f, TurnSpeed = MathF.PI / 2;
+
+    private RangeUnit range = null!;
+    private TimedForm lamp = null!;
+    private IntervalStaticObject beam = null!;
+    private PlayingEffect? light;
+    private float angle;
+    private int skills;
+
+    protected override void Begin()
+    {
+        skills = 0;
+        range = FoesIn(Reach);
+        lamp = new(this) { Step = Turn };
+        OwnerModel.OnExecuteSkill += _ =>
+        {
+            if (++skills < Row.Stack) return;
+            skills = 0;
+            After(WaitSeconds, Shine, FightLifetime);
+        };
+    }
+
+    private void Shine()
+    {
+        if (LiveTarget is not { } target) return;
+        lamp.End();
+        var way = target.PosWorld - OwnerModel.PosWorld;
+        angle = MathF.Atan2(way.Y, way.X);
+        beam = new() { Look = "", Impact = "", Follows = OwnerModel, Way = Way, Burst = HalfWidth, Duration = Row.LifeTime + Row.Interval, Interval = Row.Interval, OnHit = Dazzle };
+        Put(beam, OwnerModel.PosWorld, Row.BonusDmgPercent);
+        lamp.Begin(Row.LifeTime);
+        lamp.Lifetime.OnEnd(beam.Finish);
+        light = PlayVfx("light-ray", Antlers, aim: Way).Until(lamp.Lifetime);
+    }
+
+    private Vector2 Way => Reach * new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+
+    private Vector2 Antlers => OwnerModel.PosWorld + OwnerModel.EffectHeadPosition;
+
+    /// <summary>To whoever is nearest to the light.</summary>
+    private void Turn()
+    {
+        float least = range.Targets.Select(Aside).OrderBy(MathF.Abs).FirstOrDefault();
+        angle += Math.Clamp(least, -TurnSpeed * Time.Delta, TurnSpeed * Time.Delta);
+        beam.Way = Way;
+        if (!light.Exists()) return;
+        light.Owner.WorldPosition = Antlers;
+        light.Aim = OwnerModel.PosWorld + Way - Antlers;
+    }
+
+    private float Aside(CharacterModel foe)
+    {
+        var way = foe.PosWorld - OwnerModel.PosWorld;
+        return MathF.IEEERemainder(MathF.Atan2(way.Y, way.X) - angle, MathF.Tau);
+    }
+
+    private void Dazzle(CharacterModel foe)
+    {
+        if (foe.IsDead) return;
+        Slow(foe, Row.SlowPercent, Row.Interval);
+        if (!foe.IsBoss && foe.HpPercent <= Row.InstantKillPercent / 100) KnockOut(foe);
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        skills = 0;
+    }
+}

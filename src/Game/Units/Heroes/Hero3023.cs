@@ -1,0 +1,146 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3023 : Hero;
+
+/// <summary>Small enough for a scooter, most of the time.</summary>
+[Serves(CharacterBehaviorType.Animate, For = typeof(Hero3023))]
+public sealed class Hero3023AnimateBehavior() : RideAnimateBehavior(1, "scooter");
+
+/// <summary>Hits the ground where it is frozen. The pieces make good shields.</summary>
+public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
+{
+    private TimedForm ice = null!;
+
+    protected override float Reach => 2.2f;
+
+    /// <summary>Until the ice has melted.</summary>
+    protected override bool CooldownWaits => IsCasting || ice.IsOn;
+
+    protected override void Begin() => ice = new(this, off: StopKept);
+
+    protected override void Strike()
+    {
+        ice.End();
+        PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
+        foreach (var foe in Near.Targets.ToArray()) Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
+        int hits = Row.BlockNumber + (SpecialSoulbound<Soulbound600522DataItem>()?.ExtendDmgBlock ?? 0);
+        var weakest = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel).OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
+        foreach (var friend in weakest.Prepend(OwnerModel)) ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));
+        ice.Begin(Row.ShieldDuration);
+    }
+}
+
+/// <summary>Whoever pushes her often enough gets to know the whole family.</summary>
+public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
+{
+    private const float MarkSeconds = 100, ShownSeconds = 1;
+
+    protected override void Begin() => OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
+    {
+        if (MySkillModel!.IsReady && !OwnerModel.IsDead) OwnerModel.AddMarkEffect(OwnerModel, MarkType.Mark3023, Count, MarkSeconds, "", canResetDuration: true);
+    };
+
+    private void Count(CharacterModel self, int hits)
+    {
+        if (hits < Row.StackTrigger) return;
+        StartCooldown();
+        StopKept();
+        PlayVfx("shield-up", OwnerModel);
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+            ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
+        // The last one is seen for a moment.
+        After(ShownSeconds, () => OwnerModel.StopMarkEffect(self, MarkType.Mark3023), BuildLifetime);
+    }
+
+    public override void HandleLabyrinthClearRoom()
+    {
+        base.HandleLabyrinthClearRoom();
+        OwnerModel.StopMarkEffect(OwnerModel, MarkType.Mark3023);
+    }
+}
+
+/// <summary>Every few blows one of them ends up in ice. There is enough for everybody.</summary>
+public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
+{
+    private const DamageSource Blows = DamageSource.FromMeleeAttack | DamageSource.FromSkill_3;
+
+    protected override int Every => Row.StackTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
+
+    protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
+    {
+        if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze)) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
+    };
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        Deal(target, PercentOf(StatType.Damage, 100), also: DamageSource.FromMeleeAttack);
+        if (Deal(target, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC, DamageSource.FromMeleeAttack)) Apply(new FreezeEffectModel(OwnerModel, target, Row.FreezeDuration));
+    }
+}
+
+/// <summary>It should have been the last blow. Now she is a mammoth, and sorry about the furniture. Once, and once in a whole run of the labyrinth.</summary>
+public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
+{
+    private const float Radius = 3;
+
+    private TimedForm mammoth = null!;
+    private IStatusEffect? unharmed;
+
+    protected override bool IsSteady => true;
+
+    protected override void Begin()
+    {
+        mammoth = new(this, Grow, StopKept) { Look = "beast" };
+        _ = new LastStand(this, 0, () => !IsSpent, () =>
+        {
+            IsSpent = true;
+            OwnerModel.ClearAllDebuffEffect();
+            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+            ExecuteSkill();
+        });
+    }
+
+    /// <summary>Only when she would fall.</summary>
+    public override bool CheckCondition() => false;
+
+    protected override void Execute()
+    {
+        unharmed = OwnerModel.Interactable?.GetAffectStatus(new ImmortalEffectModel(OwnerModel, OwnerModel, -1), ignoreBlock: true);
+        // Whatever becomes of the clip.
+        CastLifetime.OnEnd(Strike);
+        PlayCast();
+    }
+
+    protected override void Strike()
+    {
+        if (unharmed == null) return;
+        unharmed.Stop();
+        unharmed = null;
+        if (OwnerModel.IsDead) return;
+        mammoth.Begin(Row.TransformDuration);
+        Figure?.SetAnimation("transform_end", loop: false);
+    }
+
+    private void Grow()
+    {
+        float before = OwnerModel.MaxHp;
+        foreach (var stat in new[] { StatType.Health, StatType.Armor, StatType.Resistance, StatType.Damage }) ApplyAndKeep(Raise(OwnerModel, stat, Row.BaseStatBuffPercent, -1));
+        ApplyAndKeep(Raise(OwnerModel, StatType.AttackSpeed, Row.AspdBuffPercent, -1));
+        Apply(new ShieldEffectModel(OwnerModel, OwnerModel, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
+        Apply(new HealEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp - before));
+        PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+            if (Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC)) Apply(new FreezeEffectModel(OwnerModel, foe, Row.FreezeDuration));
+    }
+}

@@ -1,0 +1,191 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Pets;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Gets off her cat and pulls the lever. It always comes to something, and everybody gets it until the cat is back.</summary>
+public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
+{
+    private static readonly string[] Prizes = ["attack", "armour", "health", "jackpot"];
+
+    private TimedForm walk = null!;
+    private Summons cat = null!;
+    private string prize = "";
+
+    protected override bool IsOutOfReach => true;
+    protected override bool CooldownWaits => IsCasting || walk.IsOn;
+
+    protected override void Begin()
+    {
+        cat = new(this, 1);
+        walk = new(this, off: () =>
+        {
+            StopKept();
+            cat.End();
+            PlayVfx("pop", OwnerModel);
+        }) { Look = "human" };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !walk.IsOn;
+
+    protected override void Execute()
+    {
+        prize = Prizes[RandomUtils.RandomChoiceFollowingDistribution([Row.BuffAtkChance, Row.BuffArmorResChance, Row.BuffShieldChance, Row.AllBuffChance])];
+        PlayVfx($"slot-{prize}", OwnerModel);
+        Audio.Play("slot-machine");
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        walk.Begin(Row.PetDuration);
+        Figure?.SetAnimation("jump", loop: false, "idle", loopAnimEnd: true);
+        if (cat.Call("Pet3024S1", new(Strength), Row.PetDuration, OwnerModel.PosWorld) is { } pet)
+        {
+            pet.DeathEvent += _ => walk.End();
+            if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse) Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
+        }
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+            foreach (var gift in Gifts(friend)) ApplyAndKeep(gift);
+    }
+
+    /// <summary>What the cat has of hers.</summary>
+    private HeroBaseStats Strength => Summons.ShareOf(OwnerModel, Row.StatPercent) with
+    {
+        AttackSpeed = OwnerModel.GetTotalStatValue(StatType.AttackSpeed), CritChance = Chance(StatType.CritChance), CritDamage = Chance(StatType.CritDamage),
+        LifeSteal = Chance(StatType.LifeSteal), DodgeChance = Chance(StatType.DodgeChance),
+    };
+
+    /// <summary>Rows tell chances in percent.</summary>
+    private float Chance(StatType stat) => OwnerModel.GetTotalStatValue(stat) * Row.StatPercent;
+
+    private IEnumerable<StatusEffectModel> Gifts(CharacterModel friend)
+    {
+        bool isJackpot = prize == "jackpot";
+        if (isJackpot || prize == "attack") yield return Raise(friend, StatType.Damage, Row.BuffAtkPercent, -1);
+        if (isJackpot || prize == "armour")
+        {
+            yield return Raise(friend, StatType.Armor, Row.BuffArmorPercent, -1);
+            yield return Raise(friend, StatType.Resistance, Row.BuffResPercent, -1);
+        }
+        if (isJackpot || prize == "health") yield return new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.BuffShieldPercent), -1);
+    }
+}
+
+/// <summary>Calls one of her kittens. It can't be called again before it has left.</summary>
+public abstract class KittenSkill<T> : ActiveSkill<T> where T : SkillData
+{
+    private Summons kitten = null!;
+
+    protected abstract string Kind { get; }
+    protected abstract float Seconds { get; }
+
+    /// <summary>Some do more than run along.</summary>
+    protected virtual HeroBaseStats Stats => new() { Hp = OwnerModel.MaxHp, MoveSpeed = OwnerModel.GetTotalStatValue(StatType.MoveSpeed), DamageType = OwnerModel.DamageType };
+
+    protected sealed override bool CooldownWaits => IsCasting || kitten.Count > 0;
+
+    protected override void Begin() => kitten = new(this, 1);
+
+    public sealed override bool CheckCondition() => base.CheckCondition() && kitten.Count == 0;
+
+    protected override void Strike() => kitten.Call(Kind, new(Stats), Seconds, rows: Row);
+}
+
+/// <summary>Clover brings luck to whoever hits hardest.</summary>
+public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
+{
+    protected override string Kind => "Pet3024S2";
+    protected override float Seconds => Row.PetDuration;
+
+    protected override void Strike()
+    {
+        StopKept();
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage)).Take((int)Row.NumberBuff))
+        {
+            ApplyAndKeep(Raise(friend, StatType.DodgeChance, Row.DodgeChance, Row.PetDuration));
+            ApplyAndKeep(Raise(friend, StatType.AttackSpeed, Row.BuffAspdPercent, Row.PetDuration));
+        }
+        base.Strike();
+    }
+}
+
+/// <summary>Cherry throws cherries. They stick.</summary>
+public sealed class Hero3024Skill3 : KittenSkill<Hero3024Skill3Config>
+{
+    protected override string Kind => "Pet3024S3";
+    protected override float Seconds => Row.PetDuration;
+
+    protected override HeroBaseStats Stats => base.Stats with
+    {
+        Damage = PercentOf(StatType.Resistance, Row.BonusDmgPercent), AttackSpeed = Row.Interval, AttackRange = OwnerModel.GetTotalStatValue(StatType.AttackRange),
+    };
+}
+
+/// <summary>Jingle rings for everybody.</summary>
+public sealed class Hero3024Skill4 : KittenSkill<Hero3024Skill4Config>
+{
+    protected override string Kind => "Pet3024S4";
+    protected override float Seconds => Row.PetDuration;
+}
+
+/// <summary>The very cat that she rode, in its own colours.</summary>
+public sealed class Pet3024S1 : HeroPet
+{
+    protected override string OwnLook => ArtBaker.Book.InForm(((HeroPetModel)CharacterModel).OwnerModel!.Look, "pet");
+}
+
+/// <summary>Nobody finds or hurts a kitten.</summary>
+public abstract class Kitten : HeroPet
+{
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.KeepOutOfReach(BuildLifetime);
+    }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type == CharacterBehaviorType.DisplayHealthBar ? null : base.GetBehaviorByType(type, model);
+}
+
+public sealed class Pet3024S2 : Kitten;
+public sealed class Pet3024S3 : Kitten;
+public sealed class Pet3024S4 : Kitten;
+
+public sealed class Pet3024S3Skill1 : ShotSkill<Hero3024Skill3Config>
+{
+    protected override bool Fire(DamageInfo shot)
+    {
+        Shoot(new StraightProjectile { Look = "shot-cherries", OnHit = Stain }, shot);
+        return true;
+    }
+
+    private void Stain(CharacterModel foe)
+    {
+        if (!foe.IsDead) Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, Row.AddDmgTakenPercent / 100, Row.AddDmgTakenDuration));
+    }
+}
+
+public sealed class Pet3024S4Skill1 : ActiveSkill<Hero3024Skill4Config>
+{
+    public override bool NeedsTarget => false;
+
+    protected override void Begin() => InitSkillCooldown(Row.Interval);
+
+    protected override void Strike()
+    {
+        var master = ((HeroPetModel)OwnerModel).OwnerModel!;
+        float heal = master.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
+        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage));
+        foreach (var (i, friend) in friends.Index())
+        {
+            Apply(new HealEffectModel(master, friend, heal));
+            if (i < Row.NumberCooldownReduce) Apply(new CooldownReduceEffectModel(master, friend, Row.CooldownReduce));
+        }
+    }
+}

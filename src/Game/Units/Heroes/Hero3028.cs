@@ -1,0 +1,201 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Behaviors;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Pets;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Heroes;
+
+public sealed class Hero3028 : Hero
+{
+    /// <summary>Whoever treads on what she has planted hears from her.</summary>
+    internal void Plant(Summons bed, HeroBaseStats flower, float seconds, SkillData row, Vector2? place = null)
+    {
+        if (bed.Call($"Pet3028S{row.SkillId + 1}", new(flower), seconds, place, row) is { } planted) Learned<Hero3028Skill4>()?.Guard(planted);
+    }
+}
+
+/// <summary>Once she has learned to ask for it, her camomile takes what was meant for her.</summary>
+[Serves(CharacterBehaviorType.Interactable, For = typeof(Hero3028))]
+public sealed class Hero3028InteractableBehavior : CharacterInteractableBehavior
+{
+    protected override void HandleTakeDamage(DamageInfo hit)
+    {
+        if (Owner.Learned<Hero3028Skill4>() != null && Owner.Learned<Hero3028Skill1>()?.Camomile is { IsOutOfReach: false, Interactable: { } camomile }) camomile.GetHit(hit);
+        else base.HandleTakeDamage(hit);
+    }
+}
+
+/// <summary>Plants a camomile, and the next one when this has withered.</summary>
+public sealed class Hero3028Skill1 : ActiveSkill<Hero3028Skill1Config>
+{
+    private Summons bed = null!;
+
+    public CharacterModel? Camomile => bed.Count > 0 ? bed.Pets[0] : null;
+
+    protected override bool CooldownWaits => IsCasting || bed.Count > 0;
+
+    protected override void Begin() => bed = new(this, 1);
+
+    protected override void Strike()
+    {
+        var apple = SpecialSoulbound<Soulbound600527DataItem>();
+        ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp + (apple?.ExtendHit ?? 0) }, Row.PetDuration + (apple?.ExtendTime ?? 0), Row);
+    }
+}
+
+/// <summary>Foxgloves. They look lovely, and they don't miss.</summary>
+public sealed class Hero3028Skill2 : ActiveSkill<Hero3028Skill2Config>
+{
+    private Summons bed = null!;
+
+    protected override void Begin() => bed = new(this, int.MaxValue) { Outlive = true };
+
+    protected override void Strike()
+    {
+        for (int i = 0; i < Row.NumberPet; i++)
+            ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp, AttackSpeed = Row.PetAspd, AttackRange = Row.PetRange }, Row.PetDuration, Row);
+    }
+}
+
+/// <summary>Where somebody fell, something grows.</summary>
+public sealed class Hero3028Skill3 : PassiveSkill<Hero3028Skill3Config>
+{
+    private Summons bed = null!;
+
+    protected override void Begin()
+    {
+        bed = new(this, Row.PetLimit) { Outlive = true };
+        MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(Grow, BuildLifetime);
+    }
+
+    private void Grow(CharacterDiedMessage message)
+    {
+        var fallen = message.CharacterModel;
+        if (OwnerModel.IsDead || bed.Count >= Row.PetLimit || fallen.TeamType == OwnerModel.TeamType && fallen is not HeroModel) return;
+        ((Hero3028)Unit).Plant(bed, new() { Hp = Row.PetHp }, Row.PetDuration, Row, Core.GamePlayHelper.GetValidPointInRange(message.SpawnPos, 1));
+    }
+}
+
+/// <summary>She has put up a sign. Nobody reads it.</summary>
+public sealed class Hero3028Skill4 : PassiveSkill<Hero3028Skill4Config>
+{
+    private const float AnswerSeconds = 0.1f;
+
+    private StackedDebuff unlucky = null!, clumsy = null!;
+
+    protected override void Begin()
+    {
+        unlucky = Lower(StatType.CritChance, Row.CritChanceReduce);
+        clumsy = Lower(StatType.CritDamage, Row.CritDmgReduce);
+
+        StackedDebuff Lower(StatType stat, float percent) => new(Row.NumberStack, (foe, count) =>
+            new StatDebuffEffectModel(OwnerModel, foe, count * percent / 100, stat, Row.Duration, StatModifyType.TotalBonus));
+    }
+
+    internal void Guard(CharacterModel flower) => flower.OnTakeDamage += (_, _, source, attacker, _) =>
+    {
+        if (attacker != null && source is not (DamageSource.FromTrap or DamageSource.FromOther or DamageSource.FromBurn or DamageSource.FromPoison
+            or DamageSource.FromBleed or DamageSource.FromCheat or DamageSource.Expire or DamageSource.Extra)) After(AnswerSeconds, () => Answer(attacker), BuildLifetime);
+    };
+
+    private void Answer(CharacterModel foe)
+    {
+        foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, Row.DmgPercent), OwnerModel.DamageType, DamageSource.Extra, OwnerModel, foe));
+        PlayVfx("hit-{element}", foe);
+        if (foe.IsDead) return;
+        unlucky.Add(foe);
+        clumsy.Add(foe);
+    }
+}
+
+/// <summary>What she plants. It stays where it is, and each hit, however hard, takes one petal.</summary>
+public abstract class Pet3028 : HeroPet
+{
+    /// <summary>What it does is her doing.</summary>
+    internal CharacterModel Gardener => ((HeroPetModel)CharacterModel).OwnerModel!;
+
+    public override void Build(UnitModel model, Vector2 position)
+    {
+        base.Build(model, position);
+        CharacterModel.StartGettingRoot();
+        // Whoever frees it from everything else leaves it its roots.
+        CharacterModel.HardCCStoppedEvent += _ => CharacterModel.StartGettingRoot();
+        Interactable!.GetAffectStatus(new BlockApplyEffectModel(CharacterModel, CharacterModel,
+            [StatusEffectType.Heal, StatusEffectType.Regen, StatusEffectType.Root, StatusEffectType.Shield], -1, vfx: ""), isStatusInit: true);
+    }
+
+    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
+        type == CharacterBehaviorType.Patrol ? null : base.GetBehaviorByType(type, model);
+}
+
+[Serves(CharacterBehaviorType.Interactable, For = typeof(Pet3028))]
+public sealed class Pet3028InteractableBehavior : CharacterInteractableBehavior
+{
+    protected override void DebuffHp(in DamageInfo hit, float damageTaken) => base.DebuffHp(hit, 1);
+}
+
+/// <summary>The camomile.</summary>
+public sealed class Pet3028S1 : Pet3028;
+
+/// <summary>The foxglove.</summary>
+public sealed class Pet3028S2 : Pet3028;
+
+/// <summary>The snowdrop.</summary>
+public sealed class Pet3028S3 : Pet3028;
+
+/// <summary>Good for everything, and for everybody.</summary>
+public sealed class Pet3028S1Skill1 : ActiveSkill<Hero3028Skill1Config>
+{
+    public override bool NeedsTarget => false;
+
+    protected override void Begin() => InitSkillCooldown(Row.Interval);
+
+    protected override void Strike()
+    {
+        var gardener = ((Pet3028)Unit).Gardener;
+        float heal = gardener.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
+        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        {
+            Apply(new HealEffectModel(gardener, friend, heal));
+            friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
+        }
+    }
+}
+
+/// <summary>Its shots are hers, and some of them are bad for one's health.</summary>
+public sealed class Pet3028S2Skill1 : ShotSkill<Hero3028Skill2Config>
+{
+    protected override bool Fire(DamageInfo shot)
+    {
+        var gardener = ((Pet3028)Unit).Gardener;
+        Shoot(new StraightProjectile { OnHit = Sting },
+            gardener.GetDamageInfo(gardener.GetTotalStatValue(StatType.Damage) * Row.PetAtk / 100, gardener.DamageType, DamageSource.FromSkill_3, gardener, shot.Target));
+        return true;
+
+        void Sting(CharacterModel foe)
+        {
+            if (!RandomUtils.GetBool(Row.PoisonChance / 100)) return;
+            Apply(new DmgTakenAddEffectModel(gardener, foe, DamageType.ANY, Row.DmgTakenAdd / 100f, Row.EffectDuration));
+            Apply(new PoisonEffectModel(gardener, foe, Row.EffectDuration));
+        }
+    }
+}
+
+/// <summary>It looks after the weakest.</summary>
+public sealed class Pet3028S3Skill1 : ActiveSkill<Hero3028Skill3Config>
+{
+    public override bool NeedsTarget => false;
+
+    protected override void Begin() => InitSkillCooldown(Row.Interval);
+
+    protected override void Strike()
+    {
+        var gardener = ((Pet3028)Unit).Gardener;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.CurrentHp < hero.MaxHp).OrderBy(hero => hero.CurrentHp).Take(Row.NumberBuff))
+            Apply(new HealEffectModel(gardener, hero, gardener.GetTotalStatValue(StatType.Damage) * Row.HealPercent / 100));
+    }
+}

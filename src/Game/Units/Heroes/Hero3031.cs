@@ -1,0 +1,164 @@
+using Emberhold.Config;
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Everyone look at the light. It goes round, and nobody gets past it.</summary>
+public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
+{
+    private const float Radius = 3;
+
+    private readonly Dictionary<CharacterModel, double> again = [];
+    private RangeUnit range = null!;
+    private IntervalStaticObject? lamp;
+
+    protected override bool CooldownWaits => IsCasting || lamp.Exists();
+
+    protected override void Begin()
+    {
+        range = FoesIn(Radius);
+        lamp = null;
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Strike()
+    {
+        again.Clear();
+        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Radius, Follows = OwnerModel, Inside = Shine };
+        Put(lamp, OwnerModel.PosWorld, 0, FightLifetime);
+    }
+
+    /// <summary>Everybody has a time of his own until the light is round again.</summary>
+    private void Shine(CharacterModel foe)
+    {
+        if (foe.IsDead || Time.Now < again.GetValueOrDefault(foe)) return;
+        again[foe] = Time.Now + Row.Interval;
+        float damage = PercentOf(StatType.Damage, Row.DmgPercent);
+        bool isBare = foe.HpPercent < Row.TrueDmgTrigger / 100;
+        if (Unit.Learned<Hero3031Skill2>()?.Bite() is { } catchOfTheDay)
+        {
+            damage += PercentOf(StatType.Damage, catchOfTheDay.DmgPercent);
+            isBare |= foe.HpPercent < catchOfTheDay.TrueDmgTrigger / 100;
+        }
+        var hit = GetDamageInfo(damage, foe, DamageSource.FromRangeAttack, isBare ? DamageType.DIRECT : null);
+        if (RandomUtils.GetBool(Row.ArmorPenChance / 100)) hit.ArmorPenetration += Row.ArmorPen / 100;
+        foe.Interactable?.GetHit(hit);
+        PlayVfx("hit-{element}", foe);
+    }
+}
+
+/// <summary>They bite, one after the other, and then comes the big one.</summary>
+public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
+{
+    private const float Radius = 1.2f;
+
+    private int bites;
+
+    protected override void Begin()
+    {
+        bites = 0;
+        OwnerModel.OnAttack += (_, _, _, _, _) => bites++;
+        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if ((source & Source) != 0 && !foe.IsDead) Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration));
+        };
+    }
+
+    /// <summary>One more, from the light. When that makes it enough, this is the big one.</summary>
+    internal Hero3031Skill2Config? Bite()
+    {
+        bites++;
+        return Haul() ? Row : null;
+    }
+
+    private bool Haul()
+    {
+        if (bites < Row.StackTrigger) return false;
+        bites = 0;
+        return true;
+    }
+
+    protected override bool Replaces(AttackType type) => type == AttackType.AttackRange && Haul();
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var type = target.HpPercent <= Row.TrueDmgTrigger / 100 ? DamageType.DIRECT : OwnerModel.DamageType;
+        new StaticObject { Burst = Radius, Impact = "burst-{element}" }.Launch(target.PosWorld, GetDamageInfo(PercentOf(StatType.Damage, 100 + Row.DmgPercent), type: type));
+    }
+}
+
+/// <summary>To cut a long story short, he hits the nearest one, and steps back to go on telling it.</summary>
+public sealed class Hero3031Skill3 : ActiveSkill<Hero3031Skill3Config>
+{
+    private const float Sight = 5, Distance = 3, DashSeconds = 0.4f, Height = 0.5f;
+    private const DamageSource Marked = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack | DamageSource.FromSkill_1;
+
+    private RangeUnit range = null!;
+    private CharacterModel? target;
+    private IStatusEffect? mark;
+    private int left;
+
+    protected override void Begin()
+    {
+        (target, mark) = (null, null);
+        range = FoesIn(Sight);
+        OwnerModel.OnCalculateDealDamage += GoOn;
+        OnCue("dash", _ =>
+        {
+            if (target != null) Dash(target.PosWorld + Distance * (OwnerModel.PosWorld - target.PosWorld).Direction(), DashSeconds, Height);
+        });
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Strike()
+    {
+        target = range.GetClosestTarget(OwnerModel.PosWorld);
+        if (target == null || !Hit(target, Row.DmgPercent)) return;
+        Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
+        mark?.Stop();
+        mark = Apply(new EmptyEffectModel(OwnerModel, target, Row.MarkDuration, vfx: "mark"));
+        left = Row.MarkCount;
+    }
+
+    private void GoOn(ref float damage, ref DamageInfo hit)
+    {
+        if (left == 0 || mark is not { HasFinished: false } || hit.Target != mark.StatusEffectModel.TargetModel
+            || (hit.DamageSource & Source) != 0 || (hit.DamageSource & Marked) == 0) return;
+        left--;
+        damage += PercentOf(StatType.Damage, Row.MarkDmgPercent);
+        hit.DamageSource |= Source;
+    }
+}
+
+/// <summary>It is a bright story. Whoever can't look away doesn't see what comes next.</summary>
+public sealed class Hero3031Skill4 : ActiveSkill<Hero3031Skill4Config>
+{
+    private RangeUnit range = null!;
+
+    protected override void Begin()
+    {
+        range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
+        OwnerModel.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
+        {
+            if (hit.Target?.HasEffect(StatusEffectType.Blind) != true) return;
+            damage *= 1 + Row.TriggerDmgPercent / 100;
+            hit.DamageSource |= Source;
+        };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+
+    protected override void Strike()
+    {
+        int number = Row.NumberTarget + (SpecialSoulbound<Soulbound600530DataItem>()?.ExtendHit ?? 0);
+        foreach (var foe in range.GetListConditionStatsTarget(StatType.Damage, false, false, number))
+            Shoot(new StraightProjectile { Look = "shot-bolt-{element}", OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)) }, foe, Row.DmgPercent);
+    }
+}

@@ -1,0 +1,18 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>One snip, and it goes on bleeding. She only minds one hedge at a time.</summary>
+public sealed class Hero5Skill1 : ActiveSkill<Hero5Skill1Config>
+{
+    public override bool MoveToUse => true;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target || !Hit(target, Row.BonusAttackPercent)) return;
+        StopKept();
+        ApplyAndKeep(new BleedEffectModel(OwnerModel, target, Row.BleedDuration));
+    }
+}

@@ -1,0 +1,15 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Heroes;
+
+/// <summary>Pulls her head in and shuts the lid.</summary>
+public sealed class Hero7Skill1 : ActiveSkill<Hero7Skill1Config>
+{
+    protected override void Strike()
+    {
+        StopKept();
+        ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.PHYSICS, Row.ReducePercent / 100, Row.Duration, vfx: "shield"));
+    }
+}
