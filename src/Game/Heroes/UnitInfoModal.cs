@@ -6,6 +6,7 @@ namespace Emberhold.Heroes;
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
     private bool isCloseUp;
+    private Widget? art;
 
     public override bool IsFullScreen => true;
 
@@ -42,7 +43,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160),
+            Art().At(Place.Top, 70, 160).As(out art),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
@@ -75,21 +76,21 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         new Row(Frame.Well)
         {
-            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold) }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
-            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value),
+            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising() }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
+            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
             Unit.Sheet == null ? null : new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
         },
-        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }) },
+        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Click(Promote).Grow(),
             new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Repeat().Sounds("").Click(() =>
             {
-                if (Unit.LevelUp()) Refresh();
+                if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
             }).Grow(1.7f),
         },
-    }.Grow();
+    }.Grow().Named($"stats {unitId}");
 
     protected Widget SkillMedal(int index, float size = 136)
     {

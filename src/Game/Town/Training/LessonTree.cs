@@ -116,9 +116,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     {
         await Wait.NextFrame();
         await Wait.NextFrame();
-        if (!chosenNode.Exists()) return;
-        if (Engine.Ui.Paper != null) Engine.Effects.Play("ui-upgrade", chosenNode);
-        Motion.LevelUp(chosenNode);
+        if (chosenNode.Exists()) Motion.LevelUp(chosenNode);
     }
 
     /// <summary>What has to be learned before a lesson; null when nothing is left.</summary>
