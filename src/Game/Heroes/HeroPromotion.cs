@@ -36,7 +36,7 @@ public abstract class PromotionModal(int unitId) : View
         join before in now on (after.Stat, after.IsPercent) equals (before.Stat, before.IsPercent)
         select new Row(gap: 16)
         {
-            new Icon(UnitInfoModal.IconOf(after.Stat), 48), new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
+            new Icon(PathUtils.GetIconStat(after.Stat), 48), new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
             new Label(before.Text, Style.Value).Size(170), new Icon("next", 36), new Label(after.Text, Style.Value, after.Value > before.Value ? Tint.Good : null).Size(170),
         },
     };

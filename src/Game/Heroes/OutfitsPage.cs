@@ -6,7 +6,8 @@ using Emberhold.Units;
 namespace Emberhold.Heroes;
 
 /// <summary>What else a hero could wear. The middle card is shown large above; the button does what the look allows.</summary>
-public sealed class OutfitsPage(Action changed)
+/// <param name="first">Is shown first; without it that is what the hero wears.</param>
+public sealed class OutfitsPage(Action changed, int? first = null)
 {
     /// <summary>Heroes who can be something else for a while: in which look (0 is any), what they do, and what they are then.</summary>
     private static readonly Dictionary<int, (int Skin, string Change, string Then)> Turns = new()
@@ -25,7 +26,7 @@ public sealed class OutfitsPage(Action changed)
 
     public OutfitsPage Of(HeroGrowth of)
     {
-        if (hero?.Id != of.Id) (chosen, chroma, isTurned) = (of.Skin, of.Chroma, false);
+        if (hero?.Id != of.Id) (chosen, chroma, isTurned, first) = (first ?? of.Skin, first == null ? of.Chroma : 0, false, null);
         hero = of;
         looks = DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(of.Id) ?? [new() { SkinId = of.Id * 1000 }];
         return this;
@@ -57,7 +58,7 @@ public sealed class OutfitsPage(Action changed)
                 (chosen == 0 ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" } : Outfits.Tell(SkinId)).Grow(),
                 buffs.SelectMany(buff => new Widget[]
                 {
-                    new Icon(UnitInfoModal.IconOf(buff.StatType), 48),
+                    new Icon(PathUtils.GetIconStat(buff.StatType), 48),
                     new Label(string.Create(CultureInfo.InvariantCulture, $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
                 }),
             },

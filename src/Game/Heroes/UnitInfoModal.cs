@@ -5,11 +5,6 @@ namespace Emberhold.Heroes;
 /// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
-    private static readonly Dictionary<StatType, string> Icons = new()
-    {
-        [StatType.Damage] = "attack", [StatType.Health] = "health", [StatType.Armor] = "armour", [StatType.Resistance] = "resistance",
-    };
-
     private bool isCloseUp;
 
     public override bool IsFullScreen => true;
@@ -18,6 +13,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     /// <summary>How it is dressed in the picture.</summary>
     protected virtual string Look => Unit.Look;
+
+    protected virtual string Title => Unit.Name;
 
     protected virtual Widget Art() => new Figure(Look).Size(640, 700);
 
@@ -49,7 +46,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             new Column(Frame.Edge, gap: 10)
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
-                new Label(Unit.Name, Style.Title),
+                new Label(Title, Style.Title),
                 new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
                 new Row(Frame.Plate, gap: 12)
                 {
@@ -82,7 +79,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value),
             Unit.Sheet == null ? null : new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
         },
-        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(IconOf(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }) },
+        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }) },
         Skills,
         !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
@@ -100,8 +97,6 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size).Locked(Unit.IsOwned && level > 0 ? null : "")
             .Refused(() => Explain(index)).Click(() => Explain(index)).Named($"skill {index + 1}");
     }
-
-    internal static string IconOf(StatType stat) => Icons.GetValueOrDefault(stat, "power");
 
     private static double Held(MoneyType money) => UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
 

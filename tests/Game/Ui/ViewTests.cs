@@ -111,6 +111,7 @@ public sealed class ViewTests : IDisposable
         [ScreenIds.seed_bag_modal] = () => [0],
         [ScreenIds.upgrade_building_complete_modal] = () => [TypeBuilding.Tavern, 4],
         [ScreenIds.tavern_summon_result] = () => [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
+        [ScreenIds.tavern_rate_info_modal] = () => [new SummonCall(SummonType.Pet).Table],
         [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30), new ResourceData(MoneyType.PremiumSoul, 30)],
     };
 

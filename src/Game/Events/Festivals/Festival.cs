@@ -162,11 +162,11 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.EventHero, ScreenIds.event_hero, "fair-spotlight", "events", "#D0408A", "#7A3A78", "keeper-tavern", MoneyType.None, "", "event_hero")
         {
-            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
+            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"), Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
         },
         new(EventOnlineType.EidolonEvent, ScreenIds.eidolon_event, "fair-reunion", "events-lunar", "#8A5FE0", "#5A4AA0", "keeper-altar", MoneyType.None, "", "eidolon_event")
         {
-            Own = () => new([], [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])], [], DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [], []), Quests = QuestContainerIds.EventEidolon,
+            Own = () => new([], [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])], [], DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [], []), Quests = QuestContainerIds.EventEidolon, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
             Waits = [NotifyType.EidolonEventMission, NotifyType.EidolonEventPack],
         },
         new(EventOnlineType.SkinBundle, ScreenIds.skin_bundle_modal_0, "fair-wardrobe", "events", "#C0508F", "#8A3F7A", "keeper-academy", MoneyType.Gem, "", "skin_bundle") { Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season) },
@@ -197,6 +197,9 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
 
     /// <summary>What a level of its pass asks, and what it costs.</summary>
     public Func<BaseEventPassDataConfig?> Pass { get; init; } = () => null;
+
+    /// <summary>What the player has to do before it opens; null when it does.</summary>
+    public Func<string?> WhatIsMissing { get; init; } = () => null;
 
     /// <summary>What its icon in town is called, "Town/btnLunar", and its name there, "town/name_btn_lunar".</summary>
     public string Sign { get => field ?? $"{Type}"; init; }
