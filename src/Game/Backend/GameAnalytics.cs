@@ -112,7 +112,11 @@ public static class GameAnalytics
         TellAttribution("tutorial_step", "step", step);
     }
 
-    public static void Achievement(int quest, string source) => Tell("achievement", ("achievement_id", quest), ("type", source));
+    /// <summary>A quest has reached a goal. It may pass the same one further.</summary>
+    public static void Achievement(int quest, int goal, string source)
+    {
+        if (Known.Add($"{source} {quest} {goal}")) Tell("achievement", ("achievement_id", quest), ("type", source));
+    }
 
     public static void ButtonClick(string category, string name)
     {

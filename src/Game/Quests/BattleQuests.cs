@@ -49,8 +49,8 @@ public sealed class BattleQuests : IQuestKinds
 
         new(Kill, Target.AnyEnemy, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberKillEnemy))),
 
-        // A dungeon counts when it is won, the others when they are left.
-        new(Play, Target.DailyDungeon, AtBattle(GameStateEventType.WinStage, (quest, _) => Once(quest, 0), ModeType.DailyDungeon)),
+        // A dungeon counts when it is won, swept or not, the others when they are left.
+        new(Play, Target.DailyDungeon, [.. Modes.Dungeons.Dungeons.Kinds.Values.Select(kind => On(kind.Win, Sum))]),
         new(Play, Target.ArenaMode, Left(ModeType.Arena)),
         new(Play, Target.WorldBossMode, Left(ModeType.WorldBoss)),
         new(Play, Target.SpringBossRush, Left(ModeType.SpringBossRush)),

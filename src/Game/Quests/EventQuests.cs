@@ -73,6 +73,8 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
 {
     private static EventNewbieUserData Record => Player.EventUserData.NewbieUserData;
 
+    public override string Source => "event_newbie";
+
     public override int Today => Record.Today;
     public override long TimeUntil(int day) => TimeManager.GetEndTimeOfDaySecondsRemain() + (day - Today - 1) * (long)ConfigStatic.TIME_SECONDS_OF_DAY;
 
@@ -91,5 +93,9 @@ internal sealed class FirstWeekQuests(Festival festival) : EventQuests(festival)
 
     protected override void AddRecord(int questId) => Record.InitDailyQuest(questId);
 
-    protected override void HandleQuestComplete(BaseQuest quest) => this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest, DayOf(quest));
+    protected override void HandleQuestComplete(BaseQuest quest)
+    {
+        this.PostEvent(EventDispatcherIDs.NewbieCompleteQuest, DayOf(quest));
+        Report(quest);
+    }
 }

@@ -25,7 +25,7 @@ public sealed class MainQuestCard : View
         {
             sign,
             new Column(gap: 8) { new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null), new Bar(quest.CurrentCount, quest.Count, Tint.Green, 26) }.Size(330),
-            quest.Rewards.Take(1).Select(reward => Items.Cell(reward, 84)),
+            new Row(gap: 8) { quest.Rewards.Select(reward => Items.Cell(reward, 82)) },
             quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
                 : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way) : null,
         }.At(Place.Top);

@@ -36,8 +36,10 @@ public abstract class QuestContainer
 
     protected abstract void AddRecord(int questId);
 
-    /// <summary>A quest has reached a goal.</summary>
+    /// <summary>A quest has reached a goal, or passed it further.</summary>
     protected virtual void HandleQuestComplete(BaseQuest quest) { }
+
+    protected void Report(BaseQuest quest) => GameAnalytics.Achievement(quest.QuestId, quest.Count, Source);
 
     protected static BaseUserData Player => BaseUserData.Instance;
 
@@ -96,7 +98,7 @@ public abstract class QuestContainer
         foreach (var quest in GetQuestsComplete())
         {
             rewards.AddRange(quest.Rewards);
-            Note(quest);
+            quest.SetClaimed();
         }
         return rewards;
     }
@@ -109,14 +111,8 @@ public abstract class QuestContainer
     {
         if (!CheckCanReceive(quest)) return [];
         var rewards = quest.Rewards;
-        Note(quest);
-        return Pay(rewards);
-    }
-
-    private void Note(BaseQuest quest)
-    {
         quest.SetClaimed();
-        GameAnalytics.Achievement(quest.QuestId, Source);
+        return Pay(rewards);
     }
 
     /// <summary>Counts no more, and knows no quest until the next reading.</summary>

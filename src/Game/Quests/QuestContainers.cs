@@ -40,6 +40,8 @@ public sealed class AchievementQuestContainer : QuestContainer
     protected override IReadOnlyCollection<QuestItemUserData> Records => Player.DailyUserData.AchievementUserData.AchievementQuest;
 
     protected override void AddRecord(int questId) => Player.DailyUserData.AchievementUserData.InitAchievementQuest(questId);
+
+    protected override void HandleQuestComplete(BaseQuest quest) => Report(quest);
 }
 
 public sealed class ArenaAchievementContainer : QuestContainer
@@ -98,5 +100,9 @@ public sealed class MainQuestContainer : QuestContainer
 
     protected override void AddRecord(int questId) => Player.DailyUserData.MainQuestUserData.InitQuest(questId);
 
-    protected override void HandleQuestComplete(BaseQuest quest) => this.PostEvent(EventDispatcherIDs.UpdateMainQuest, quest);
+    protected override void HandleQuestComplete(BaseQuest quest)
+    {
+        this.PostEvent(EventDispatcherIDs.UpdateMainQuest, quest);
+        Report(quest);
+    }
 }

@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Quests;
@@ -116,6 +117,25 @@ public sealed class QuestTests : PlayerTests
         Host.Run(1);
         Assert.Equal((8, gems + 200), (Player.DailyUserData.CheckinUserData.CheckinDay, Player.CurrencyRoamingData.Gem));
         Assert.Equal(5, Player.InventoryUserData.GetSelectItem(SelectItemType.HERO_ALL)!.Quantity);
+    }
+
+    [Fact]
+    public void A_sweep_is_a_win_in_the_dungeon_and_fells_no_tree_again()
+    {
+        Begin();
+        GameplayDataManager.Instance.TreesCut.AddRange([1, 2, 3]);
+        Player.DungeonUserData.GoblinData.CurrentStage = DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonConfigByMode(DungeonMode.GoblinLair).Stages.Length;
+        Player.CurrencyRoamingData.AddMoney(MoneyType.GoblinKey, 1, "");
+        Host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.dungeon_mode_modal, DungeonMode.GoblinLair));
+        foreach (string button in new[] { "floor", "button/sweep", "button/sweep" })
+        {
+            Host.Run(0.5f);
+            Engine.Ui.Tap(Check.Reachable().First(place => place.Name.StartsWith(button)).At);
+        }
+        Host.Run(0.5f);
+        var feats = Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests();
+        Assert.Equal([0, 1], new[] { Target.CutTree, Target.WinGoblinLair }.Select(target => feats.Single(quest => quest.TargetType == target).CurrentCount));
+        Assert.Equal(1, Quests.GetQuest(QuestContainerIds.Daily)!.GetQuests().Single(quest => quest.TargetType == Target.DailyDungeon).CurrentCount);
     }
 
     /// <summary>A new player of the real tables.</summary>

@@ -55,12 +55,8 @@ internal static class Dungeons
     {
         RewardUtils.SpentData((MoneyType)key.ResourceId, key.ResourceNumber * runs, SweepSource);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards, RewardSource));
-        var battle = GameplayDataManager.Instance;
-        battle.ModeType = ModeType.DailyDungeon;
-        for (int i = 0; i < runs; i++) MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.WinStage));
-        battle.PostEvent(Kinds[mode].Win, runs);
-        battle.ModeType = ModeType.None;
-        battle.PostEvent(EventDispatcherIDs.RefreshNotify);
+        Player.PostEvent(Kinds[mode].Win, runs);
+        Player.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 }
 
