@@ -1,4 +1,7 @@
+using Emberhold.Config;
 using Emberhold.Config.Skills;
+using Emberhold.Content.Config;
+using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Effects;
 using static Emberhold.Tests.Units.SkillField;
@@ -13,6 +16,39 @@ public sealed class EidolonSkillTests : IDisposable
     private readonly SkillField field = new();
 
     public void Dispose() => field.Dispose();
+
+    public static TheoryData<int, bool> AgainstHeroes() => [.. from id in UnitTables.Eidolons from isBoss in new[] { false, true } select (id, isBoss)];
+
+    /// <summary>In towers and the arena, and as the boss of a rush.</summary>
+    [Theory]
+    [MemberData(nameof(AgainstHeroes))]
+    public void ItFightsForTheOtherSideToo(int id, bool isBoss)
+    {
+        List<string> errors = [];
+        Log.Written += Note;
+        HashSet<DamageSource> felt = [];
+        foreach (int hero in new[] { 4, 5, 6 })
+            field.Hero(hero, new(hero - 5, 0), [], (StatType.Health, 1e6f), (StatType.Damage, 1)).OnTakeDamage += (_, _, source, _, _) => felt.Add(source);
+
+        CharacterStatsInfo sheet = new(UnitTables.Eidolon(id));
+        CharacterModel model = isBoss ? new BossModel(900, id, 0, TeamType.Enemy, new(1, sheet)) : new EidolonModel(900, id, 0, TeamType.Enemy, new(1, sheet), false);
+        var eidolon = Catalogue.Make<SceneObject>($"Prefabs/Eidolons/eidolon_{id}");
+        eidolon.Parent = Scene.Root;
+        eidolon.Get<Character>()!.BuildWithSkills(model, new(3, 0), [.. Enumerable.Range(0, 3).Select(i => new Skill(i, 1, null))]);
+        eidolon.SetActive(true);
+        int casts = 0;
+        model.OnExecuteSkill += _ => casts++;
+        field.Host.Run(20);
+        Log.Written -= Note;
+        Assert.Equal([], errors);
+        // Aurelin only cares for his own.
+        Assert.True(casts > 1 && felt.Count > (id == 9912 ? 0 : 1));
+
+        void Note(LogLevel level, string text, object? source)
+        {
+            if (level == LogLevel.Error) errors.Add(text);
+        }
+    }
 
     [Fact]
     public void TolmarStaysWarmForLongerOnceHeIs()

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
@@ -7,7 +8,7 @@ using Emberhold.Units.Team;
 namespace Emberhold.Units.Eidolons;
 
 /// <summary>What his three skills have in common: the others.</summary>
-public abstract class MoonSkill<T> : ActiveSkill<T> where T : Config.SkillData
+public abstract class MoonSkill<T> : ActiveSkill<T> where T : SkillData
 {
     protected IEnumerable<CharacterModel> Others => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel);
 }
