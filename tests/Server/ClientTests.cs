@@ -159,6 +159,19 @@ public sealed class ClientTests : IDisposable
     }
 
     [Fact]
+    public void A_mode_that_is_swept_says_when_it_opens_again()
+    {
+        LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
+        EventSchedule swept = new() { StartTime = -1, EndTimeMaintained = TimeManager.NowInSeconds + 3600 };
+        EventOnlineService.Instance.SetData(new() { EventConfig = new() { [(int)EventOnlineType.Arena] = swept, [(int)EventOnlineType.WorldBoss] = new() { StartTime = -1, IsLive = true } } });
+        Assert.Matches(@"\d:\d\d", EventOnlineService.Instance.WhatShuts(EventOnlineType.Arena));
+        // The giant is awake. Towers need no schedule, the maze does.
+        Assert.Null(EventOnlineService.Instance.WhatShuts(EventOnlineType.WorldBoss));
+        Assert.Null(EventOnlineService.Instance.WhatShuts(EventOnlineType.Tower));
+        Assert.NotNull(EventOnlineService.Instance.WhatShuts(EventOnlineType.Labyrinth));
+    }
+
+    [Fact]
     public void The_schedule_opens_events_and_a_new_season_begins_afresh()
     {
         host.Run(() => PlayerService.Instance.SetupTimeAndVerify());

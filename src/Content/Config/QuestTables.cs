@@ -123,10 +123,10 @@ public static class QuestTables
 
     private static QuestItemData Stage(int id, int map, int stage, ResourceDataExtra? gift = null) => Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage], gift);
 
-    /// <summary>Half an hour of income, some Bread, and what it takes to go on. Things that can be done at any time wait for their turn.</summary>
+    /// <summary>Half an hour of income, some Bread, and what it takes to go on. What can be done in a minute at any time waits for its turn; trees and foes count from the first day.</summary>
     private static QuestItemData Errand(int id, QuestType type, TargetQuestType target, int count, int[]? victims = null, ResourceDataExtra? gift = null) =>
         Quest(id, type, target, [new(0, count, victims ?? [], [.. gift is null ? [] : new[] { gift }, Reward.Gold(Curves.GoldHours(id, 0.5f)), Reward.Of(HeroExp, Curves.ExpHours(id, 0.5f)), Reward.Of(Bread, 10)])],
-            type is Kill or Summon || target is AnyHero or CutTree ? CumulativeType.Accumulation : CumulativeType.Progress);
+            type is Summon || target is AnyHero ? CumulativeType.Accumulation : CumulativeType.Progress);
 
     private static QuestItemData Feat(int id, QuestType type, TargetQuestType target, int[] counts, params int[] victims) =>
         Quest(id, type, target, [.. counts.Select((count, level) => new QuestData(level, count, victims, [Reward.Gem(20)]))]);

@@ -100,10 +100,16 @@ public static class GameSetup
         if (!BaseUserData.Instance.IsCheckData) GameClient.Instance.SetHeaderSync(BaseUserData.Instance.InfoUserData.AuthToken, GetGameProviderType(), Settings.ClientKey);
     }
 
-    /// <summary>Shows a page in the player's browser; only pages of the web are opened.</summary>
+    /// <summary>Whether there is a page to show. Doors without one stay hidden.</summary>
+    public static bool HasAddress(string address) => PageOf(address) != null;
+
+    /// <summary>Only pages of the web are opened.</summary>
+    private static Uri? PageOf(string address) => Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is ("https" or "http") ? uri : null;
+
+    /// <summary>Shows a page in the player's browser.</summary>
     public static void OpenAddress(string address)
     {
-        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("https" or "http"))
+        if (PageOf(address) is not { } uri)
         {
             PopupUtils.ShowComingSoon();
             return;

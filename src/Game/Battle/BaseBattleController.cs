@@ -30,9 +30,10 @@ public abstract class BaseBattleController
     /// <summary>Longer than any server may take to answer.</summary>
     private const float LongestEnd = 30;
 
-    private const float AutoDelay = 0.05f;
+    private const float AutoDelay = 0.05f, MostIdle = 1;
 
     private Lifetime? autoRun;
+    private float idle;
 
     /// <summary>Ends with the battle's screen.</summary>
     public Lifetime Lifetime { get; } = new();
@@ -183,12 +184,22 @@ public abstract class BaseBattleController
         if (TimeLeft <= Time.Delta && Map.Foes.Any(unit => unit.IsTakingLeave)) return;
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
+        else if (Battle.IsAutoBattle) KeepGoing();
     }
 
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>
     protected virtual Vector2? AutoTarget => Map.NextGoal(bossesFirst: true);
+
+    /// <summary>A leader who fights on his own and has nothing left to do looks for the next thing.</summary>
+    private void KeepGoing()
+    {
+        idle = Team.Leader is { CanAutoMove: true, IsPathNavMoving: false } ? idle + Time.Delta : 0;
+        if (idle < MostIdle) return;
+        idle = 0;
+        HandleAutoBattle().Forget();
+    }
 
     private async Task HandleAutoBattle()
     {

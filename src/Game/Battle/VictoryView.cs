@@ -1,4 +1,5 @@
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
@@ -9,6 +10,7 @@ namespace Emberhold.Battle;
 public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View
 {
     private const int Sayings = 8, Seen = 3;
+    private const float Rest = 0.5f;
 
     private static readonly string[] Speakers = ["keeper-goddess", "keeper-tavern", "keeper-blacksmith"];
 
@@ -69,7 +71,15 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     protected override void Entered()
     {
         SoundManager.PlayMusicResult(true);
-        Motion.Reward(cells, Lifetime).Forget();
+        ShowGains().Forget();
+    }
+
+    /// <summary>First what was won, then whether it was enough for a new level.</summary>
+    private async Task ShowGains()
+    {
+        await Motion.Reward(cells, Lifetime);
+        await Wait.RealSeconds(Rest, Lifetime.Token);
+        RewardUtils.ShowLevelUp();
     }
 
     /// <summary>Back to where the battle was started.</summary>

@@ -6,6 +6,7 @@ using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.Units;
+using Emberhold.Units.FieldObjects;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
@@ -14,6 +15,11 @@ namespace Emberhold.Campaign;
 public sealed class CampaignBattleController : BaseBattleController
 {
     private const int LastIdleMap = 6, MapsPerIdleMap = 5;
+
+    /// <summary>How much longer a way may be that leads past a tree.</summary>
+    private const float MostDetour = 8;
+
+    private readonly HashSet<ObjectInteractable> visited = [];
 
     /// <summary>The stage has just been won for the first time.</summary>
     private bool isFirst;
@@ -27,6 +33,20 @@ public sealed class CampaignBattleController : BaseBattleController
 
     protected override Task ReadDataMap() => OpenMap(DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
         ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}."));
+
+    /// <summary>What lies near the way is taken along, once each, unless there is a star for haste.</summary>
+    protected override Vector2? AutoTarget
+    {
+        get
+        {
+            if (base.AutoTarget is not { } goal || Team.Leader is not { } leader || Battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CompletedInTime)) return base.AutoTarget;
+            float Way(ObjectInteractable thing) => Vector2.Distance(leader.PosWorld, thing.Model.PosWorld);
+            var next = FieldObjects.Instance.Workable.Where(thing => !visited.Contains(thing) && Way(thing) + Vector2.Distance(thing.Model.PosWorld, goal) - Vector2.Distance(leader.PosWorld, goal) < MostDetour).MinBy(Way);
+            if (next == null) return goal;
+            visited.Add(next);
+            return next.Model.GetCombatPoint(leader);
+        }
+    }
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -126,6 +146,11 @@ public sealed class CampaignBattleController : BaseBattleController
 [View(ScreenIds.battle_campaign_scene)]
 public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleController())
 {
+    private const int LastGuided = 5;
+
+    /// <summary>Nobody leaves the road before they know where it leads.</summary>
+    protected override bool CanPause => Player.CampaignUserData.StageClear(1, LastGuided, DifficultType.Normal);
+
     protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
 
     protected override void Pushed()

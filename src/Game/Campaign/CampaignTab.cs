@@ -39,7 +39,7 @@ public sealed class CampaignTab : HomeTab
                 {
                     "map/idle_title",
                     new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
-                    Filled(),
+                    Items.Filling(() => IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim),
                 }.Grow(),
                 new Button("button/btn_claim", small: true).Click(Claim).Named("claim"),
             },
@@ -86,17 +86,6 @@ public sealed class CampaignTab : HomeTab
         else Show();
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
         if (wish != CampaignCallbackType.None) Follow(wish).Forget();
-    }
-
-    private static Bar Filled()
-    {
-        long shown = IdleRewards.Seconds;
-        Bar bar = new(shown, IdleRewards.Rules.MaxTimeClaim, text: Texts.Time(TimeSpan.FromSeconds(shown)));
-        bar.EachFrame(() =>
-        {
-            if (IdleRewards.Seconds is var now && now != shown) bar.Set(shown = now, IdleRewards.Rules.MaxTimeClaim, Texts.Time(TimeSpan.FromSeconds(now)));
-        });
-        return bar;
     }
 
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>

@@ -10,10 +10,12 @@ public sealed class IdleRewardModal : View
 {
     private readonly List<ResourceDataExtra> steady = IdleRewards.Now(steady: true), others = IdleRewards.Now(steady: false);
 
+    private Widget? loot;
+
     public override Widget Build() => new Window("popup/title_idle_reward")
     {
         new Speech("keeper-tavern", IdleRewards.Seconds >= IdleRewards.Rules.MaxTimeClaim ? "map/idle_full" : $"{LocalizeUtils.GetText("map/idle_since")} {Texts.Time(TimeSpan.FromSeconds(IdleRewards.Seconds))}"),
-        Items.Cells([.. steady, .. others], 150, inRow: 5),
+        Items.Cells([.. steady, .. others], 150, inRow: 5).As(out loot),
         IdleRewards.Seconds < IdleRewards.Rules.TimeEnableBonusAds ? null : AdsManager.Claim(AdsPlacementType.ClaimIdle, IdleRewards.Rules.RatioBonus - 100, () => Claim(IdleRewards.Rules.RatioBonus)),
         new Button("button/collect", ButtonKind.Act).Named("collect").Size(460).Click(() => Claim(100)),
     };
@@ -25,8 +27,8 @@ public sealed class IdleRewardModal : View
         if (rewards.Count == 0 || !IsOpen) return;
         IdleRewards.Restart();
         var given = RewardUtils.AddRewards(rewards, "idle_reward");
+        PopupUtils.ShowTaken(given, loot!);
         Close();
-        PopupUtils.ShowPopupReward(given);
         this.PostEvent(EventDispatcherIDs.CollectIdle);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }

@@ -26,6 +26,10 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public abstract string Name { get; }
     public abstract string Tag { get; }
     public virtual string Look => $"{id}";
+
+    /// <summary>What it says when it comes.</summary>
+    public string Greeting => Utils.IsIdHero(id) ? LocalizeUtils.GetHeroQuoteStory(id) : Utils.IsIdPet(id) ? LocalizeUtils.GetPetQuote(id) : LocalizeUtils.GetQuoteEidolon(id);
+
     public abstract RarityType Rarity { get; }
     public abstract UnitClass Role { get; }
     public abstract bool IsOwned { get; }

@@ -64,24 +64,13 @@ public abstract class StatSheet
 
     public static void Strengthen(CharacterModel unit, BuffStatConfig bonus) => unit.BuffStat(bonus.StatType, bonus.Share, bonus.StatModifyType);
 
-    /// <summary>Looks at every source anew and tells the player what became of it.</summary>
+    /// <summary>Looks at every source anew and tells the player what it is worth: the single numbers turn green on their own page.</summary>
     protected void RefreshAndTell(bool tells)
     {
-        var before = tells ? Values() : [];
+        int before = tells ? GetCombatPower() : 0;
         Refresh();
-        if (!tells) return;
-        StatToasts.Show(Values().Zip(before, (now, then) => now with { Value = now.Value - then.Value }));
+        if (tells) StatToasts.Show([new(LocalizeUtils.GetText("common/power"), GetCombatPower() - before, false)]);
     }
-
-    private IEnumerable<StatValueChange> Read()
-    {
-        for (var stat = StatType.Health; stat < StatType.Last; stat++)
-            // Less damage taken is a gain.
-            yield return new(LocalizeUtils.GetStatName(stat), stat == StatType.DmgTaken ? -GetTotalStatValue(stat) : GetTotalStatValue(stat), false);
-        yield return new("cp", GetCombatPower(), false);
-    }
-
-    private List<StatValueChange> Values() => [.. Read()];
 
     private void Enter(CacheType source, BuffStatConfig bonus)
     {
@@ -94,34 +83,20 @@ public abstract class StatSheet
         : model.CharacterStatsInfo.StatTypes.Select(stat => new BuffStatConfig(stat, model.CharacterStatsInfo.GetTotalStatValue(stat) * (stat.IsPercentValue() ? 100 : 1)));
 }
 
-/// <summary>Tells changed stats one after the other.</summary>
+/// <summary>Tells what a unit has gained, in one note: who raises many levels in a row sees one number grow, not a heap of them.</summary>
 public static class StatToasts
 {
-    private const float Pause = 0.65f;
-    private const int ManyWait = 5;
-
-    private sealed class Line
+    private sealed class Last
     {
-        public readonly Queue<StatValueChange> Waiting = [];
-        public bool IsShowing;
+        public View? Note;
     }
 
     public static void Show(IEnumerable<StatValueChange> changes)
     {
-        var line = Singleton<Line>.Instance;
-        foreach (var change in changes)
-            if (change.Value != 0) line.Waiting.Enqueue(change);
-        if (!line.IsShowing) ShowAll(line).Forget();
-    }
-
-    private static async Task ShowAll(Line line)
-    {
-        line.IsShowing = true;
-        while (line.Waiting.TryDequeue(out var change))
-        {
-            PopupUtils.ShowToastStatChangeMessage(change.StatType == "cp" ? LocalizeUtils.GetText("common/power") : change.StatType, change.Value, change.IsPercent);
-            if (line.Waiting.Count is > 0 and <= ManyWait) await Wait.Seconds(Pause);
-        }
-        line.IsShowing = false;
+        StatValueChange[] seen = [.. changes.Select(change => change.IsPercent ? change : change with { Value = MathF.Round(change.Value) }).Where(change => change.Value != 0)];
+        if (seen.Length == 0) return;
+        var last = Singleton<Last>.Instance;
+        if (last.Note is { IsOpen: true } before) before.Close();
+        last.Note = Navigator.Main.ShowToast(ScreenIds.toast_stat_change, (object)seen);
     }
 }

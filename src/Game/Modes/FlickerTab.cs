@@ -2,7 +2,6 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Events;
 using Emberhold.Modes.WorldBoss;
-using Emberhold.Protocol;
 using Emberhold.Ui;
 using Emberhold.UserData;
 

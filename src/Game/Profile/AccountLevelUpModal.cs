@@ -26,7 +26,7 @@ public sealed class AccountLevelUpModal : View
     public override Widget Build()
     {
         shown.Clear();
-        shown.Add(new Medal("level", "light", size: 260).Glow());
+        shown.Add(new Medal("account-level", "light", size: 260).Glow());
         shown.Add(new Label(BaseUserData.Instance.InfoUserData.PlayerLevel, Style.Title, Tint.Gold));
         shown.AddRange(gifts.Select(gift => Items.Cell(gift, 150)));
         return new Window("popup/title_levelup")

@@ -27,10 +27,15 @@ public sealed class CommunityModal : View
             () => Setting.CanClaimRewardTweeter, () => Setting.CanClaimRewardTweeter = true, () => Setting.IsClaimedRewardTweeter, () => Setting.IsClaimedRewardTweeter = true),
     ];
 
+    /// <summary>Those that lead somewhere.</summary>
+    private static IEnumerable<Door> Open => Doors.Where(door => GameSetup.HasAddress(door.Address));
+
+    public static bool HasDoors => Open.Any();
+
     public override Widget Build() => new Window("popup/title_community")
     {
         new Speech("keeper-goddess", "popup/community_text"),
-        Doors.Select(door => new Row(Frame.Card, gap: 22)
+        Open.Select(door => new Row(Frame.Card, gap: 22)
         {
             new Icon(door.Icon, 90), new Label(door.Name, Style.Value).Grow(),
             door.WasPaid() ? null : new Cost(new(PathUtils.GetIconConsumable(MoneyType.Gem), Gift)), new Icon("next", 48),
@@ -55,7 +60,7 @@ public sealed class CommunityModal : View
 
     private void PayAll()
     {
-        foreach (var door in Doors.Where(door => door.WasTried() && !door.WasPaid()))
+        foreach (var door in Open.Where(door => door.WasTried() && !door.WasPaid()))
         {
             door.Pay();
             if (RewardUtils.AddReward(new(MoneyType.Gem, Gift), door.Source) is { } given) PopupUtils.ShowPopupReward([given]);
@@ -80,7 +85,7 @@ public sealed class RatingModal : View
         {
             var record = Setting.RatingUserData;
             // On the first day there is enough to look at.
-            if (Setting.IsVotedGame || record.RatingCountShow > MostTimes || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1) return false;
+            if (!GameSetup.HasAddress(GameSetup.Settings.StoreUrl) || Setting.IsVotedGame || record.RatingCountShow > MostTimes || BaseUserData.Instance.AnalyticsUserData.DaysSinceFirstOpen < 1) return false;
             return HasLuck(record.NumbGachaGearUr, record.ShowFirstGachaGearUr) || HasLuck(record.NumbGachaHeroUr, record.ShowFirstGachaHeroUr)
                 || (record.showWhenFirstPurchase && !record.RatingWhenFirstPurchase) || (record.showFirstClearStage && !record.RatingWhenFirstClearStage)
                 || (record.showWhenReachedAccLevel && !record.RatingWhenReachedAccLevel);

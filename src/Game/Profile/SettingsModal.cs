@@ -27,7 +27,7 @@ public sealed class SettingsModal(bool isInGame = true) : View
         },
         isInGame && GameRemoteConfig.Instance.GetValue(GameRemoteConfig.SETTING_CODE_ENABLE, false) ? Line("bundle-gift", "button/gift_code", "", ScreenIds.gift_code_modal) : null,
         LocalizeUtils.Languages.Count() < 2 ? null : Line("globe", "common/language", "", ScreenIds.language_setting_modal),
-        Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
+        !CommunityModal.HasDoors ? null : Line("speech-bubble", "popup/title_community", "", ScreenIds.community_modal),
         new Label($"v {GameSetup.Version}", Style.Text, Tint.Quiet),
     };
 

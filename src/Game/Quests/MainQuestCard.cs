@@ -6,6 +6,7 @@ namespace Emberhold.Quests;
 public sealed class MainQuestCard : View
 {
     private bool isFolded;
+    private Widget? sign;
 
     public MainQuestCard()
     {
@@ -18,7 +19,7 @@ public sealed class MainQuestCard : View
     public override Widget Build()
     {
         if (Chain?.Current is not { } quest) return new Space();
-        var sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
+        sign = new Icon("campaign", 70).Named("fold").Badge(isFolded && quest.IsCanReceive).Click(Fold);
         if (isFolded) return new Row(Frame.Paper) { sign }.At(Place.Top);
         return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)
         {
@@ -36,5 +37,5 @@ public sealed class MainQuestCard : View
         Refresh();
     }
 
-    private static void Claim() => PopupUtils.ShowPopupReward(Chain?.ClaimCurrent() ?? []);
+    private void Claim() => PopupUtils.ShowTaken(Chain?.ClaimCurrent() ?? [], sign!);
 }

@@ -39,7 +39,7 @@ public static class QuestGuide
         };
     }
 
-    private static QuestGoToMessage Place(BaseQuest quest)
+    internal static QuestGoToMessage Place(BaseQuest quest)
     {
         if (quest.QuestType == QuestType.Summon || quest.TargetType == Target.SelectTabEquipmentGacha) return new SummonCall(quest.TargetType switch
         {

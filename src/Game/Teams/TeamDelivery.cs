@@ -1,4 +1,3 @@
-using Emberhold.Backend;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.WorldBoss;
 using Emberhold.Protocol;

@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Quests;
 using Emberhold.Shop;
 using Emberhold.Town.Airship;
 using Emberhold.Ui;
@@ -126,7 +127,9 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         if (store.GetLocalData() is not { } rules) return;
         var (money, amount) = Made(store);
         int most = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax ?? int.MaxValue;
-        if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most)
+        // Whoever is asked to take the first loaf may, however full the bin is.
+        bool isErrand = QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { QuestType: QuestType.Earn, IsCanReceive: false };
+        if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
         {
             PopupUtils.ShowToastMessage("toast_message/full_bread_notice");
             return;
@@ -163,8 +166,9 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         grown.Add(building);
         if (record.BuildingLevel == 1)
         {
-            if (building == TypeBuilding.Goldmine) Player.BuildingUserData.GoldmineUserData.ProduceTimeStart = TimeManager.NowInSeconds;
-            if (building == TypeBuilding.Bakery) Player.BuildingUserData.BakeryUserData.ProduceTimeStart = TimeManager.NowInSeconds;
+            // The first loaf and the first coins lie there when the ribbon is cut.
+            foreach (var store in new BaseProductBuildingUserData[] { Player.BuildingUserData.GoldmineUserData, Player.BuildingUserData.BakeryUserData })
+                if (store.BuildingData == record) store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(store.GetLocalData()?.ProductTimeUnit ?? 0);
         }
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);

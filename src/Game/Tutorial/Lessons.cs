@@ -4,6 +4,7 @@ using Emberhold.Battle;
 using Emberhold.Campaign;
 using Emberhold.Events;
 using Emberhold.Heroes;
+using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Ui;
@@ -23,10 +24,8 @@ internal static class Lessons
     private const string Battle = ScreenIds.battle_campaign_scene, Victory = ScreenIds.victory_modal, Home = ScreenIds.home_scene, Map = ScreenIds.map_info_modal,
         Stage = ScreenIds.stage_info_modal, Team = ScreenIds.team_formation_modal, TownMap = ScreenIds.town_map_modal, Tavern = ScreenIds.tavern_modal,
         Guests = ScreenIds.tavern_summon_result, Hero = ScreenIds.hero_info_main_modal, Chest = ScreenIds.idle_reward_modal, Reward = ScreenIds.main_quest_float,
+        Market = ScreenIds.black_market_modal, Bakery = ScreenIds.bakery_modal, Hall = ScreenIds.town_hall_info_main_modal, Smithy = ScreenIds.blacksmith_modal, Dungeons = ScreenIds.dungeon_modal,
         Arena = ScreenIds.arena_modal, Rivals = ScreenIds.arena_find_opponent_modal, Rival = ScreenIds.review_opponent_modal, Altar = ScreenIds.altar_modal, Eidolon = ScreenIds.eidolon_info_main_modal;
-
-    /// <summary>The main quests that it leads through; the next one is the way back to the slimes.</summary>
-    public const int LedQuests = 8;
 
     /// <summary>She comes as the first reward.</summary>
     public const int Linnet = 1010;
@@ -40,31 +39,31 @@ internal static class Lessons
             Say(1, Battle, IsFighting),
             Steer(Battle),
             .. WayTo(1),
-            Press(7, Stage, "fight"),
+            Hint(7, Stage, "fight"),
         ]),
         Claim(2, quest: 1),
 
         .. Quest(2, [
-            Press(3, Victory, "next"),
+            Hint(3, Victory, "next"),
             Press(4, Stage, "team", () => !IsInTeam(Linnet)),
             Press(5, Team, $"hero {Linnet}", () => !IsInTeam(Linnet)),
-            Press(6, Team, "back"),
-            Press(7, Stage, "fight"),
+            Hint(6, Team, "back"),
+            Hint(7, Stage, "fight"),
             .. WayTo(2),
         ]),
         Claim(8, quest: 2),
 
         .. Quest(3, [
-            Press(9, Victory, "next"),
-            Press(10, Stage, "fight"),
+            Hint(9, Victory, "next"),
+            Hint(10, Stage, "fight"),
             .. WayTo(3),
         ]),
         Claim(11, quest: 3),
 
         .. Quest(4, [
-            Press(12, Victory, "confirm"),
-            Press(23, Map, "back"),
-            .. WayToTavern(),
+            Hint(12, Victory, "confirm"),
+            Hint(23, Map, "back"),
+            .. WayToTavern(IsTavernToBuild),
             Say(28, Tavern),
             Say(29, Tavern),
             Say(30, Tavern),
@@ -75,52 +74,138 @@ internal static class Lessons
         Claim(34, quest: 4),
 
         .. Quest(5, [
-            Press(36, Tavern, "summon 10", CanInvite),
+            Hint(36, Tavern, "summon 10", CanInvite),
             .. WayToTavern(CanInvite),
         ]),
-        Say(37, Guests, IsLed),
-        Press(0, Guests, "done", IsLed),
+        // Her word comes when the show is over: before that there is nothing to point at.
+        Hint(37, Guests, "done", IsLed),
         Claim(38, quest: 5),
 
         .. Quest(6, [
-            Press(39, Tavern, "back"),
-            Press(40, Home, "heroes", () => CanRaiseGuest() && !IsAt(Heroes)),
-            Press(41, Home, () => $"hero {Guest}", CanRaiseGuest),
-            Press(42, Hero, "level-up", CanRaiseGuest),
+            Hint(39, Tavern, "back"),
+            Hint(40, Home, "heroes", () => CanRaiseGuest() && !IsAt(Heroes)),
+            Hint(41, Home, () => $"hero {Guest}", CanRaiseGuest),
+            Hint(42, Hero, "level-up", CanRaiseGuest),
         ]),
         Claim(43, quest: 6),
 
         .. Quest(7, [
-            Press(44, Hero, "back"),
-            Press(48, Stage, "team", GuestWaits),
-            Press(49, Team, "place 1", () => GuestWaits() && IsTeamFull()),
-            Press(50, Team, () => $"hero {Guest}", GuestWaits),
-            Press(51, Team, "back"),
-            Press(52, Stage, "fight"),
+            Hint(44, Hero, "back"),
+            Hint(48, Stage, "team", GuestWaits),
+            Hint(49, Team, () => $"place {WeakestPlace}", () => GuestWaits() && IsTeamFull()),
+            Hint(50, Team, () => $"hero {Guest}", GuestWaits),
+            Hint(51, Team, "back"),
+            Hint(52, Stage, "fight"),
             .. WayTo(4),
         ]),
         Claim(53, quest: 7),
 
         .. Quest(8, [
-            Press(22, Victory, "confirm"),
-            Press(13, Map, "back"),
-            Press(45, Home, "campaign", () => !IsAt(Campaign)),
+            Hint(22, Victory, "confirm"),
+            Hint(13, Map, "back"),
+            Hint(45, Home, "campaign", () => !IsAt(Campaign)),
             Say(14, Home),
-            Press(15, Home, "claim"),
-            Press(16, Chest, "collect"),
+            Hint(15, Home, "claim"),
+            Hint(16, Chest, "collect"),
         ]),
         Claim(17, quest: 8),
 
         .. Quest(9, [
-            Press(45, Home, "campaign", () => !IsAt(Campaign)),
-            Press(18, Home, "fight"),
+            Hint(45, Home, "campaign", () => !IsAt(Campaign)),
+            Hint(18, Home, "fight"),
         ]),
 
-        // ---- on their own: until stage 2-5 the way to the next fight glows ----
-        .. While(() => IsDone(ClaimIdle) && !Player.CampaignUserData.StageClear(2, 5, DifficultType.Normal), [
-            Glow(Home, "campaign", () => IsAt(TabHomeIds.Town)),
-            Glow(Home, "fight", () => IsAt(Campaign)),
-            Glow(Map, NextStage),
+        // ---- on their own, from errand to errand: everybody who opens a door in town has a few words to say ----
+        .. Errand(11, UpgradeBlackMarket, [
+            Hint(57, Victory, "confirm"),
+            Hint(58, Map, "back"),
+            .. WayIn(TypeBuilding.BlackMarket, town: 59, map: 60, sign: 61, enter: 62),
+            Say(63, Market),
+            Say(64, Market),
+            Say(65, Market),
+            Say(66, Market),
+            Say(67, Market),
+            Hint(68, Market, "upgrade"),
+        ]),
+        .. Errand(12, BuyBlackMarket, [
+            Hint(70, Market, "tab market-tent", () => !Shows(Market, "buy")),
+            Hint(71, Market, "buy"),
+            .. WayIn(TypeBuilding.BlackMarket, town: 59, map: 60, sign: 61, enter: 62),
+        ]),
+        .. Errand(17, UpgradeBakery, [
+            Hint(73, Victory, "confirm"),
+            Hint(74, Map, "back"),
+            .. WayIn(TypeBuilding.Bakery, town: 75, map: 76, sign: 77, enter: 78),
+            Say(79, Bakery),
+            Say(80, Bakery),
+            Say(81, Bakery),
+            Say(82, Bakery),
+            Say(83, Bakery),
+            Say(84, Bakery),
+            Hint(85, Bakery, "upgrade"),
+        ]),
+        .. Errand(18, CollectBakery, [
+            Hint(87, Bakery, "collect"),
+            Hint(87, Home, "collect"),
+            .. WayIn(TypeBuilding.Bakery, town: 75, map: 76, sign: 77, enter: 78),
+        ]),
+        .. Errand(22, PlayGoblinLair, [
+            Hint(88, Victory, "confirm"),
+            Hint(89, Map, "back"),
+            Say(90, Home),
+            Hint(91, Home, "realm", () => !IsAt(ShadowRealm)),
+            Hint(92, Home, Dungeons),
+            Say(94, Dungeons),
+            Hint(93, Dungeons, $"{DungeonMode.GoblinLair}"),
+        ]),
+        .. Errand(26, UpgradeTownHall, [
+            Hint(97, Victory, "confirm"),
+            Hint(98, Map, "back"),
+            .. WayIn(TypeBuilding.TownHall, town: 99, map: 60, sign: 100, enter: 100),
+            Say(101, Hall),
+            Say(102, Hall),
+            Say(103, Hall),
+            Say(104, Hall),
+            Say(105, Hall),
+            Say(106, Hall),
+            Say(107, Hall),
+            Hint(0, Hall, "tab medal", () => !Shows(Hall, "raise")),
+            Hint(111, Hall, "raise"),
+        ]),
+        .. Errand(32, GachaEquipment, [
+            Hint(112, Victory, "confirm"),
+            Hint(113, Map, "back"),
+            .. WayIn(TypeBuilding.Tavern, town: 114, map: 115, sign: 116, enter: 117),
+            Say(118, Tavern),
+            Say(119, Tavern),
+            Say(121, Tavern),
+            Hint(122, Tavern, "tab gear-ticket"),
+        ]),
+        .. Errand(36, PlaySlimeCave, [
+            Hint(130, Victory, "confirm"),
+            Hint(131, Map, "back"),
+            Say(132, Home),
+            Say(133, Home),
+            Hint(134, Home, "realm", () => !IsAt(ShadowRealm)),
+            Hint(135, Home, Dungeons),
+            Hint(136, Dungeons, $"{DungeonMode.SlimeCave}"),
+        ]),
+        .. Errand(38, UpgradeBlackSmith, [
+            Hint(140, Victory, "confirm"),
+            Hint(141, Map, "back"),
+            .. WayIn(TypeBuilding.Blacksmith, town: 142, map: 143, sign: 144, enter: 145),
+            Say(146, Smithy),
+            Say(147, Smithy),
+            Say(148, Smithy),
+            Say(149, Smithy),
+            Hint(150, Smithy, "upgrade"),
+        ]),
+
+        // ---- until stage 2-5 the way to what is to be done next glows ----
+        .. While(() => !IsLed() && !Player.CampaignUserData.StageClear(2, 5, DifficultType.Normal), [
+            Glow(Home, () => TabOf(Task), () => !IsAt(Task)),
+            Glow(Home, () => "fight", () => IsAt(Campaign) && Task == Campaign),
+            Glow(Map, NextStage, () => Task == Campaign),
         ]),
 
         // ---- the Long Candle ----
@@ -201,32 +286,42 @@ internal static class Lessons
 
     private static Lesson Press(int step, string on, Func<string> what, Func<bool>? when = null) => new(LessonKind.Press, step, on, what, when ?? Always);
 
-    /// <summary>The reward of a main quest, with all of its window in the light.</summary>
-    private static Lesson Claim(int step, int quest) => Press(step, Reward, "claim quest", () => TutorialManager.Instance.Pays(quest)) with { ShowsWindow = true };
+    private static Lesson Hint(int step, string on, string what, Func<bool>? when = null) => Hint(step, on, () => what, when);
 
-    private static Lesson Glow(string on, string what, Func<bool> when) => new(LessonKind.Glow, 0, on, () => what, when);
+    private static Lesson Hint(int step, string on, Func<string> what, Func<bool>? when = null) => new(LessonKind.Hint, step, on, what, when ?? Always);
 
-    private static Lesson Glow(string on, Func<string> what) => new(LessonKind.Glow, 0, on, what, Always);
+    /// <summary>The reward of a main quest.</summary>
+    private static Lesson Claim(int step, int quest) => Hint(step, Reward, "claim quest", () => !Player.TutorialUserData.CheckStepComplete(step) && TutorialManager.Instance.Pays(quest));
+
+    private static Lesson Glow(string on, Func<string> what, Func<bool> when) => new(LessonKind.Glow, 0, on, what, when);
 
     private static Lesson Steer(string on) => new(LessonKind.Steer, 0, on, () => "stick", IsFighting);
 
     private static IEnumerable<Lesson> While(Func<bool> isOn, IEnumerable<Lesson> lessons) => lessons.Select(lesson => lesson with { When = () => isOn() && lesson.When() });
 
-    /// <summary>While a main quest is to be done.</summary>
-    private static IEnumerable<Lesson> Quest(int quest, IEnumerable<Lesson> lessons) => While(() => TutorialManager.Instance.AsksFor(quest), lessons);
+    /// <summary>While a main quest is to be done, and somebody leads.</summary>
+    private static IEnumerable<Lesson> Quest(int quest, IEnumerable<Lesson> lessons) => While(() => IsLed() && TutorialManager.Instance.AsksFor(quest), lessons);
+
+    /// <summary>While a main quest is to be done, for those who are on their own.</summary>
+    private static IEnumerable<Lesson> Errand(int quest, TutorialGroup group, IEnumerable<Lesson> lessons) => While(() => !IsLed() && TutorialManager.Instance.AsksFor(quest) && !IsDone(group), lessons);
 
     /// <summary>A chapter for those who have come so far. All of them need a connection.</summary>
     private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) => While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(false, true), lessons);
 
     /// <summary>From wherever somebody is to a stage of the first map.</summary>
     private static IEnumerable<Lesson> WayTo(int stage) =>
-        [Press(45, Home, "campaign", () => !IsAt(Campaign)), Press(46, Home, "fight"), Press(stage == 4 ? 47 : 19, Map, $"stage {stage}")];
+        [Hint(45, Home, "campaign", () => !IsAt(Campaign)), Hint(46, Home, "fight"), Hint(stage == 4 ? 47 : 19, Map, $"stage {stage}")];
 
-    private static IEnumerable<Lesson> WayToTavern(Func<bool>? when = null) => While(when ?? IsTavernToBuild,
-        [Press(24, Home, "town", () => !IsAt(TabHomeIds.Town)), Press(27, Home, "enter Tavern"), Press(25, Home, "map", () => IsFarFrom(TypeBuilding.Tavern)), Press(26, TownMap, "Tavern")]);
+    private static IEnumerable<Lesson> WayToTavern(Func<bool> when) => While(when, WayIn(TypeBuilding.Tavern, town: 24, map: 25, sign: 26, enter: 27));
 
-    private static IEnumerable<Lesson> WayToAltar() =>
-        [Press(186, Home, "enter Altar"), Press(184, Home, "map", () => IsFarFrom(TypeBuilding.Altar)), Press(185, TownMap, "Altar")];
+    private static IEnumerable<Lesson> WayToAltar() => WayIn(TypeBuilding.Altar, town: 0, map: 184, sign: 185, enter: 186);
+
+    /// <summary>Through the town to somebody's door. The steps have the words for each part of the way.</summary>
+    private static IEnumerable<Lesson> WayIn(TypeBuilding building, int town, int map, int sign, int enter) =>
+    [
+        Hint(town, Home, "town", () => !IsAt(TabHomeIds.Town)), Hint(enter, Home, $"enter {building}"),
+        Hint(map, Home, "map", () => IsFarFrom(building)), Hint(sign, TownMap, $"{building}"),
+    ];
 
     private static string NextStage() => CampaignProgress.Next(CampaignProgress.Player.Difficult) is { } next ? $"stage {next.StageId}" : "";
 
@@ -254,6 +349,11 @@ internal static class Lessons
 
     private static bool Holds(MoneyType money, int amount) => Player.CurrencyRoamingData.GetMoney(money) >= amount;
 
+    /// <summary>Where the current main quest is done.</summary>
+    private static TabHomeIds Task => QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { IsCanReceive: false } quest ? QuestGuide.Place(quest).TabHomeId : Campaign;
+
+    private static string TabOf(TabHomeIds tab) => tab switch { Campaign => "campaign", Heroes => "heroes", ShadowRealm => "realm", _ => "town" };
+
     private static bool IsTavernToBuild() => Player.BuildingUserData.TavernUserData.BuildingData is { BuildingLevel: 0, EndUpgradeTime: 0 };
 
     private static bool CanInvite() => Holds(MoneyType.HeroGachaTicket, ConfigStatic.SUMMON_10);
@@ -275,6 +375,9 @@ internal static class Lessons
     private static FormationData Fighters => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     public static bool IsInTeam(int hero) => Fighters.CheckHasHero(hero);
+
+    /// <summary>Whoever makes room: never the leader. Ids rise with rarity.</summary>
+    private static int WeakestPlace => Enumerable.Range(0, Fighters.TeamHeroes.Length).Where(place => Fighters.TeamHeroes[place] > 0 && place != Fighters.LeadSlot).MinBy(place => Fighters.TeamHeroes[place]);
 
     private static bool IsTeamFull() => Fighters.GetNumberHeroInTeam() >= Player.FormationUserData.MaxHero;
 }

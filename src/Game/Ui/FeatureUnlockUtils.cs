@@ -47,7 +47,7 @@ public static class FeatureUnlockUtils
             return LocalizeUtils.GetFormattedText("toast_message/reach_building_x_level_y_unlock_feature_z", building, condition.ConditionValue, name);
         }
         var (map, stage, difficult) = MathUtils.DecompressBattleIdCampaign(condition.ConditionValue);
-        string place = $"{LocalizeUtils.GetText("common/map")} {map} - {LocalizeUtils.GetText("common/stage")} {stage} {LocalizeUtils.GetNameDifficult(difficult)}";
+        string place = $"{map}-{stage}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}";
         return LocalizeUtils.GetFormattedText("toast_message/clear_stage_x_to_unlock_y", Utils.ChangeColorOrange(place), name);
     }
 }

@@ -28,6 +28,24 @@ public static class Items
     /// <param name="text">What the time is for: "common/refresh_in".</param>
     public static Row Clock(double seconds, string text = "", Action? ended = null) => new(Frame.Plate) { new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), text, ended) };
 
+    /// <summary>A bar that time fills, second by second.</summary>
+    /// <param name="tells">The time stands on it.</param>
+    public static Bar Filling(Func<long> seconds, long all, bool tells = true)
+    {
+        long shown = Now();
+        Bar bar = new(shown, all, text: Text());
+        bar.EachFrame(() =>
+        {
+            if (Now() == shown) return;
+            shown = Now();
+            bar.Set(shown, all, Text());
+        });
+        return bar;
+
+        long Now() => Math.Clamp(seconds(), 0, all);
+        string Text() => tells ? Texts.Time(TimeSpan.FromSeconds(shown)) : "";
+    }
+
     /// <summary>A money for the head of a page, with what the player holds.</summary>
     public static (string Icon, double Number) Held(MoneyType money) => (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
 

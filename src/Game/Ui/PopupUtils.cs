@@ -18,9 +18,6 @@ public static class PopupUtils
     /// <summary>A green one says that it worked.</summary>
     public static void ShowToastDone(string content) => Screens.ShowToast(ScreenIds.toast_message, content, true);
 
-    /// <summary>A stat has gone up or down.</summary>
-    public static void ShowToastStatChangeMessage(string stat, float change, bool isPercent = false) => Screens.ShowToast(ScreenIds.toast_stat_change, stat, change, isPercent);
-
     public static void ShowComingSoon() => ShowToastMessage(LocalizeUtils.GetText("common/coming_soon"));
 
     /// <summary>What was just given. Several in a row are shown one after the other, so that none is missed.</summary>
@@ -29,6 +26,16 @@ public static class PopupUtils
         ResourceDataExtra[] shown = [.. gifts.Select(ResourceDataExtra.From)];
         if (shown.Length > 0) RewardModal.Show(shown, closed);
         else closed?.Invoke();
+    }
+
+    /// <summary>What the player has just seen and taken: money flies to its counter, and nobody has to tap it away. What is more than money is shown once more.</summary>
+    public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget from)
+    {
+        Audio.Play("Reward");
+        var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
+        foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
+            if (bar?.Find($"{gift.MoneyType}") is { } counter) Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
+        ShowPopupReward(given.Where(gift => gift.ResourceType != ResourceType.Money));
     }
 
     /// <summary>A question. The buttons say what they do; without words of their own they are yes and no.</summary>

@@ -1,15 +1,19 @@
 using Emberhold.App;
+using Emberhold.Heroes;
+using Emberhold.Units;
 using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
-/// <summary>What was just won. Confetti falls, then each cell pops in, the rarest last.</summary>
+/// <summary>What was just won. Confetti falls, then each cell pops in, the rarest last. Somebody new steps forward and says hello.</summary>
 [View(ScreenIds.reward_modal)]
 public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 {
     private const int FewerAreLarge = 9, MostWithoutSliding = 35;
 
     private readonly List<Widget> cells = [];
+    private readonly ResourceDataExtra? newcomer = gifts.FirstOrDefault(IsSomebody);
+    private Figure? figure;
 
     /// <summary>Rewards that come while others are shown wait for their turn.</summary>
     private sealed class Waiting
@@ -49,20 +53,34 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
     public override Widget Build()
     {
         cells.Clear();
-        cells.AddRange(gifts.Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)));
+        cells.AddRange(gifts.Where(gift => gift != newcomer).Select(gift => Items.Cell(gift, gifts.Length < FewerAreLarge ? 170 : 132)));
         int inRow = gifts.Length < FewerAreLarge ? 4 : 5;
         var rows = cells.Chunk(inRow).Select(row => new Row(gap: 20, centred: true) { row });
-        return new Window("popup/title_reward", closes: false)
+        return new Window(newcomer == null ? "popup/title_reward" : "popup/title_newcomer", closes: false)
         {
+            newcomer == null ? null : Hello(Growth.Of(newcomer.ResourceId)),
             gifts.Length <= MostWithoutSliding ? new Column(gap: 20, centred: true) { rows } : new Column { new Scroll(gap: 20) { rows } }.Size(null, 1160),
             new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
         };
     }
 
+    /// <summary>Whole and new, not another shard of somebody who is here already.</summary>
+    public static bool IsSomebody(ResourceData gift) => gift.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet;
+
+    private Column Hello(Growth unit) => new(gap: 12, centred: true)
+    {
+        new Stack { Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f), (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom) }.Size(760, 580),
+        new Label(unit.Name, Style.Title, Tint.Gold), new Speech($"{unit.Id}", unit.Greeting),
+    };
+
     protected override void Entered()
     {
         Audio.Play("Reward");
         Motion.Reward(cells, Lifetime);
+        if (newcomer == null || figure == null) return;
+        SoundManager.PlayVoice(newcomer.ResourceId);
+        figure.Pop();
+        Engine.Effects.Play("reveal-SR", figure);
     }
 
     protected override void Closed() => this.PostEvent(EventDispatcherIDs.CloseRewardModal);
@@ -147,8 +165,9 @@ public sealed class ForceUpdateModal : View
     public override Widget Build() => new Window("popup/title_force_update", closes: false)
     {
         new Label(LocalizeUtils.GetFormattedText("popup/require_update_client", GameSetup.ConvertGameVersion(BaseUserData.Instance.SettingUserData.GameVersionUpdate))),
-        "popup/force_update_text",
-        new Button("button/update", ButtonKind.Act).Size(460).Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl)),
+        GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? "popup/force_update_text" : "popup/force_update_text_no_store",
+        GameSetup.HasAddress(GameSetup.Settings.StoreUrl) ? new Button("button/update", ButtonKind.Act).Size(460).Click(() => GameSetup.OpenAddress(GameSetup.Settings.StoreUrl))
+            : new Button("button/quit", ButtonKind.Leave).Size(460).Click(GameSetup.Quit),
     };
 }
 
@@ -183,11 +202,13 @@ public sealed class ToastMessage(string content, bool isGood = false) : PassingV
     public override Widget Build() => isGood ? Toast.Done(content) : Toast.Refused(content);
 }
 
-/// <summary>A stat that went up or down.</summary>
+/// <summary>Stats that went up or down.</summary>
 [View(ScreenIds.toast_stat_change)]
-public sealed class ToastStatChangeMessage(string stat, float change, bool isPercent = false) : PassingView
+public sealed class ToastStatChangeMessage(StatValueChange[] changes) : PassingView
 {
-    public override Widget Build() => Toast.Done($"{stat} <color={(change < 0 ? "bad" : "good")}>{(change < 0 ? "" : "+")}{Texts.Number(change)}{(isPercent ? "%" : "")}</color>", change < 0 ? "damage-down" : "damage-up");
+    public override Widget Build() => Toast.Done(string.Join("  ", changes.Select(Say)), changes[0].Value < 0 ? "damage-down" : "damage-up");
+
+    private static string Say(StatValueChange change) => $"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>";
 }
 
 /// <summary>Stands where a window will be.</summary>

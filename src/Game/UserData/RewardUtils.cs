@@ -124,7 +124,13 @@ public static partial class RewardUtils
 
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
-        Navigator.Main.LoadModalAsync("Screens/levelup_modal").Forget();
+        ShowLevelUp();
+    }
+
+    /// <summary>The level-up window, while it has something to give. After a won fight it waits until the victory stands.</summary>
+    public static void ShowLevelUp()
+    {
+        if (Player.InfoUserData.OwedRewards.Count > 0 && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)) Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
     }
 
     /// <summary>Gives what new levels brought and nobody has given yet; answers it. The level-up window does so, or the next start when there was none.</summary>

@@ -57,6 +57,28 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void The_first_loaf_lies_in_a_new_oven_and_whoever_is_sent_for_it_gets_it_however_full_the_bin_is()
+    {
+        var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
+        foreach (var material in next.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
+        Player.InfoUserData.PlayerLevel = 4;
+        RewardUtils.EarnData(MoneyType.Bread, 199, "test");
+        BuildingManager.Instance.Start(TypeBuilding.Bakery);
+        TimeManager.AddTimeServer(next.UpgradeTime + 1);
+        BuildingManager.Instance.CheckBuildingUpgrade();
+
+        QuestManager.Instance.Initialized();
+        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        int before = Player.CurrencyRoamingData.Bread;
+        Assert.Equal(199, before);
+        var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
+        Player.DailyUserData.MainQuestUserData.QuestId = Array.Find(DataManager.ConfigData.GetData<MainQuestConfig>()!.QuestLevelData, quest => quest.QuestType == QuestType.Earn)!.QuestId;
+        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.True(Player.CurrencyRoamingData.Bread > before);
+        Assert.True(chain.Current!.IsCanReceive);
+    }
+
+    [Fact]
     public void A_building_shows_that_it_can_grow_once_the_player_is_far_and_rich_enough()
     {
         Player.InfoUserData.PlayerLevel = 100;

@@ -1,7 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
-using Emberhold.Protocol;
 using Emberhold.Teams;
 using Emberhold.Town.Training;
 using Emberhold.Ui;

@@ -86,7 +86,8 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         };
     }
 
-    private static int PlaceOf(ArenaServerData player, int score) => 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
+    /// <summary>Who has no place yet doesn't get one by a look at an empty list.</summary>
+    private static int PlaceOf(ArenaServerData player, int score) => player.Index < 1 ? 0 : 1 + Arena.SeasonData.Count(other => other.PlayerId != player.PlayerId && other.Score > score);
 
     private static void Leave()
     {

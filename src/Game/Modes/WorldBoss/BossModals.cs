@@ -1,4 +1,3 @@
-using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Protocol;

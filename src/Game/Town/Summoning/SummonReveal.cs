@@ -69,7 +69,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
 
     private Stack Star(Growth unit)
     {
-        string id = $"{unit.Id}", words = Utils.IsIdHero(unit.Id) ? LocalizeUtils.GetHeroQuoteStory(unit.Id) : Utils.IsIdPet(unit.Id) ? LocalizeUtils.GetPetQuote(unit.Id) : LocalizeUtils.GetQuoteEidolon(unit.Id);
+        string id = $"{unit.Id}";
         return new Stack
         {
             Hall("stage"),
@@ -79,7 +79,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                 new Space().Size(height: 60), new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true) { new Icon(HeroCards.IconOf(unit.Role), 52), new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value) }.Size(360).At(Place.Centre),
                 new Ribbon(unit.Name), new Label(unit.Tag, Style.Value),
             }.Size(Wide).At(Place.Top),
-            new Column(Frame.Edge) { new Speech(id, words) }.Size(Wide).At(Place.Bottom, 0, -120),
+            new Column(Frame.Edge) { new Speech(id, unit.Greeting) }.Size(Wide).At(Place.Bottom, 0, -120),
         }.Click(Next).Sounds("").At(Place.Fill);
     }
 
