@@ -331,7 +331,6 @@ public static class EventTables
             Bundle = Parcels(bundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(kind, StoreBundleType.SkinBundle), DailyReward = new([Reward.Of(stamina, Keys)], 10 * Keys),
             LimitedBundle = [ShopTables.Parcel(limited, 0, 30, [Reward.Of(HeroGachaTicket, 5), Reward.Skin(SkinTables.OfLimitedOffers[kind]), Reward.Of(SmallGoldChest, 5), Reward.Of(SmallHeroExpChest, 5)])],
             ExchangeConfig = [.. shelves.Select(Shelf)],
-            PassBundle = [ShopTables.Bundle(bundle, 100, PriceType.Money, 270, [Reward.Of(points, 500)])],
             PassConfig = [.. Enumerable.Range(1, Levels).Select(level => new BaseEventPassConfig(level,
                 [level % 5 == 0 ? Reward.Of(GearGachaTicket, 1) : Reward.Gem(35)], [level % 2 == 0 ? Reward.Of(Bread, 15) : Reward.Of(TinyGoldChest, 1)]))],
             QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, [.. Daily(focus, fight).Select((errand, i) =>

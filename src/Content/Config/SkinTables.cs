@@ -63,7 +63,7 @@ public static class SkinTables
         };
     }
 
-    /// <summary>What an event asks for its outfits. The last offer is all of them, or a box from which the player takes two.</summary>
+    /// <summary>What an event asks for its outfits. Some also sell two that the player chooses: that offer comes last.</summary>
     public static IapConfigItem[] BundlesOf(EventOnlineType sold, StoreBundleType type) => Bundles(OfEvents[sold], type, 0, sold switch
     {
         EventOnlineType.Halloween => SelectItemType.EVENT_HALLOWEEN_SKIN,
@@ -75,7 +75,8 @@ public static class SkinTables
     public static IapConfigItem[] Bundles(int[] outfits, StoreBundleType type, int off, SelectItemType choice = SelectItemType.NONE) =>
     [
         .. outfits.Select((outfit, i) => ShopTables.Parcel(type, i, off, [Reward.Skin(outfit)]) with { ProductId = $"outfit.{outfit}" }),
-        ShopTables.Parcel(type, outfits.Length, off + 25, choice == SelectItemType.NONE ? [.. outfits.Select(Reward.Skin)] : [Reward.Box(choice)]) with { ProductId = $"outfits.{outfits[0]}" },
+        ShopTables.Parcel(type, outfits.Length, off + 25, [.. outfits.Select(Reward.Skin)]) with { ProductId = $"outfits.{outfits[0]}" },
+        .. choice == SelectItemType.NONE ? [] : new[] { ShopTables.Parcel(type, outfits.Length + 1, off + 15, [Reward.Box(choice)]) with { ProductId = $"choice.{outfits[0]}" } },
     ];
 
     /// <summary>He can't decide.</summary>

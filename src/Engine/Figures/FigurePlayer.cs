@@ -147,6 +147,12 @@ public sealed class FigurePlayer : Component
         return awaited.Task.WaitAsync(ct);
     }
 
+    /// <summary>Takes the place of another one who plays the same, without beginning again.</summary>
+    internal void GoOn(FigurePlayer other)
+    {
+        if (other.Look == Look && this[0] is { } own && other[0] is { } before && before.Name == own.Name) (own.Elapsed, own.NextCue) = (before.Elapsed, before.NextCue);
+    }
+
     /// <summary>Empties a track. An empty body stands in its stance.</summary>
     public void Clear(int track = 0)
     {

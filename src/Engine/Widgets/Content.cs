@@ -7,11 +7,13 @@ namespace Emberhold.Engine;
 /// <remarks>Tags colour and strike: &lt;color=good&gt;+12&lt;/color&gt;, &lt;s&gt;200&lt;/s&gt;.</remarks>
 public sealed class Label(string text, Style? style = null, SKColor? colour = null) : Widget
 {
+    private const float Green = 1;
+
     private readonly double? number;
     private Place place;
     private double from;
-    private double since = -1;
-    private bool counts;
+    private double since = -1, risen = double.NegativeInfinity;
+    private bool counts, rises;
     private int shown = int.MaxValue;
     private Revealing? reveal;
 
@@ -42,6 +44,13 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     public Label Counting()
     {
         counts = true;
+        return this;
+    }
+
+    /// <summary>When the view is refreshed with something else to tell, it is green for a moment: it got better.</summary>
+    public Label Rising()
+    {
+        rises = true;
         return this;
     }
 
@@ -82,6 +91,7 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
     protected internal override void Inherit(Widget old)
     {
         var before = (Label)old;
+        risen = rises && before.Text != Text ? Time.RealNow : before.risen;
         if (before.Text == Text)
         {
             (shown, reveal) = (before.shown, before.reveal);
@@ -92,17 +102,18 @@ public sealed class Label(string text, Style? style = null, SKColor? colour = nu
 
     protected override void Paint(Pen pen)
     {
+        var colour = Time.RealNow < risen + Green ? Tint.Good : Colour;
         if (since >= 0 && number is { } to)
         {
             float share = (float)(Time.RealNow - since) / Motion.Counting;
             if (share >= 1) since = -1;
             else
             {
-                pen.Write(TextBlock.Of(Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))), style ?? Style.Value, Box.Width), Box, place, Colour);
+                pen.Write(TextBlock.Of(Texts.Number(Math.Round(from + (to - from) * Ease.OutCubic.At(share))), style ?? Style.Value, Box.Width), Box, place, colour);
                 return;
             }
         }
-        pen.Write(Lay(Box.Width), Box, place, Colour, shown);
+        pen.Write(Lay(Box.Width), Box, place, colour, shown);
     }
 }
 
@@ -121,6 +132,8 @@ public sealed class Figure : Widget
 
     /// <summary>Plays its clips.</summary>
     public FigurePlayer Player { get; }
+
+    protected internal override void Inherit(Widget old) => Player.GoOn(((Figure)old).Player);
 
     protected internal override bool IsWide => true;
     protected override SKSize Wish(float room) => new(room, room);

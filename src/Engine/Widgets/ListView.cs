@@ -58,7 +58,7 @@ public sealed class ListView : Sliding
         return row;
     }
 
-    /// <summary>Stops with a whole row in the middle.</summary>
+    /// <summary>Stops with a whole row in the middle; the first and the last one get there too.</summary>
     public bool Snaps { get; init; }
 
     /// <summary>Told when another row is in the middle.</summary>
@@ -69,7 +69,7 @@ public sealed class ListView : Sliding
     /// <summary>The row in the middle of what is seen.</summary>
     public int MiddleRow { get; private set; }
 
-    protected override float Length => starts.Length == 0 ? 0 : starts[count] - Gap;
+    protected override float Length => starts.Length == 0 ? 0 : starts[count] - Gap + Beside(SizeOf(count - 1));
 
     /// <summary>The live widget of a row, or null when it is out of sight.</summary>
     public Widget? RowAt(int index) => live.GetValueOrDefault(index);
@@ -97,7 +97,10 @@ public sealed class ListView : Sliding
         SlideTo(OffsetOf(index, place), seconds);
     }
 
-    private float OffsetOf(int index, float place) => starts[index] - ((Across ? Box.Width : Box.Height) - SizeOf(index)) * place;
+    private float OffsetOf(int index, float place) => starts[index] - (Extent - SizeOf(index)) * place;
+
+    /// <summary>What is free beside a row in the middle.</summary>
+    private float Beside(float row) => Snaps ? Math.Max(0, (Extent - row) / 2) : 0;
 
     private float SizeOf(int index) => starts[index + 1] - starts[index] - Gap;
 
@@ -124,6 +127,7 @@ public sealed class ListView : Sliding
         {
             starts = new float[count + 1];
             float same = size == null ? MeasureRow(0) : 0;
+            starts[0] = Beside(size?.Invoke(0) ?? same);
             for (int i = 0; i < count; i++) starts[i + 1] = starts[i] + (size?.Invoke(i) ?? same) + Gap;
             if (jump is { } to) Move(Math.Clamp(OffsetOf(to.Index, to.Place), 0, Furthest));
         }
@@ -135,14 +139,14 @@ public sealed class ListView : Sliding
     protected override void HasSlid()
     {
         Bind();
-        int middle = IndexAt(Offset + (Across ? Box.Width : Box.Height) / 2);
+        int middle = IndexAt(Offset + Extent / 2);
         if (middle == MiddleRow) return;
         MiddleRow = middle;
         Centred?.Invoke(middle);
     }
 
     protected override float RestNear(float offset) => Snaps && starts.Length > 0
-        ? Math.Clamp(OffsetOf(IndexAt(Math.Clamp(offset, 0, Furthest) + (Across ? Box.Width : Box.Height) / 2), 0.5f), 0, Furthest) : offset;
+        ? Math.Clamp(OffsetOf(IndexAt(Math.Clamp(offset, 0, Furthest) + Extent / 2), 0.5f), 0, Furthest) : offset;
 
     /// <summary>Rows come and go all the time; that changes nothing around the list.</summary>
     protected override void ChildrenChanged()
@@ -155,7 +159,7 @@ public sealed class ListView : Sliding
     {
         if (starts.Length == 0 || isBinding) return;
         isBinding = true;
-        int first = IndexAt(Offset - Ahead), last = IndexAt(Offset + (Across ? Box.Width : Box.Height) + Ahead);
+        int first = IndexAt(Offset - Ahead), last = IndexAt(Offset + Extent + Ahead);
         Drop(index => index < first || index > last);
         for (int i = first; i <= last; i++)
         {

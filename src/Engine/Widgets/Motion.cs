@@ -8,7 +8,7 @@ public static class Motion
 {
     internal const double HoldFirst = 0.35, HoldNext = 0.08;
     internal const float RowsTake = RowsApart * Rows + RowTakes, Counting = 0.5f;
-    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40;
+    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40, HopTakes = 0.24f, RingTakes = 0.5f, RingSize = 230, PopTakes = 0.25f;
     private const int Rows = 8, MostFlying = 8;
 
     /// <summary>Sinks under a finger and comes back.</summary>
@@ -27,6 +27,12 @@ public static class Motion
         float at = (float)(Time.RealNow % 4) / 0.35f;
         return at < 1 ? -12 * MathF.Sin(at * MathF.PI) : 0;
     }
+
+    /// <summary>Up and down again, once.</summary>
+    internal static float Hop(double since) => (float)(Time.RealNow - since) / HopTakes is > 0 and < 1 and var at ? -20 * MathF.Sin(at * MathF.PI) : 0;
+
+    /// <summary>How large something is that comes from nothing at a certain time.</summary>
+    internal static float Pop(double since) => Ease.OutBack.At(Math.Clamp((float)(Time.RealNow - since) / PopTakes, 0, 1));
 
     /// <summary>The first rows of a list come one after the other.</summary>
     internal static void Row(Pen pen, int index, float since)
@@ -131,30 +137,23 @@ public static class Motion
     }
 
     /// <summary>An effect over all views, at a point of the screen.</summary>
-    public static async Task Spark(string effect, Vector2 at)
+    public static async Task Spark(string effect, Vector2 at, float scale = 1)
     {
         var spot = new Spot { Parent = Ui.Top, Position = at };
-        await Wait.RealSeconds(Effects.Play(effect, spot).Seconds, spot.Lifetime.Token);
+        await Wait.RealSeconds(Effects.Play(effect, spot, scale: scale).Seconds, spot.Lifetime.Token);
         spot.Destroy();
     }
 
-    /// <summary>A level up: a ring of light opens around the figure, it hops, and its new values are green for a second.</summary>
-    public static void LevelUp(Widget figure, params Label[] values)
+    /// <summary>
+    /// A level up, or whatever else was worth waiting for: it hops in a ring of light.
+    /// Many in a row, as from a button that is held, wait until the last ring is gone.
+    /// </summary>
+    public static void LevelUp(Widget figure)
     {
+        if (Time.RealNow < figure.Hopped + RingTakes) return;
         Audio.Play("LevelUp");
-        var ring = new Halo { Parent = Ui.Top, Position = figure.Middle };
-        Tweens.Value(0, 1, 0.4f, share => ring.Spread = share, ring.Lifetime).Ease(Ease.OutCubic).RealTime().OnDone(ring.Destroy);
+        Spark("ui-upgrade", figure.Middle, Math.Clamp(figure.Box.Height / RingSize, 1, 2)).Forget();
         figure.Hop();
-        foreach (var label in values) Green(label).Forget();
-
-        static async Task Green(Label label)
-        {
-            var colour = label.Colour;
-            label.Colour = Tint.Good;
-            label.Jump();
-            await Wait.RealSeconds(1, label.Lifetime.Token);
-            label.Colour = colour;
-        }
     }
 
     extension(Widget widget)
@@ -163,7 +162,7 @@ public static class Motion
         public Tween Pop(float delay = 0)
         {
             widget.Scale = Vector2.Zero;
-            return widget.TweenScale(1, 0.25f).Ease(Ease.OutBack).Delay(delay).RealTime();
+            return widget.TweenScale(1, PopTakes).Ease(Ease.OutBack).Delay(delay).RealTime();
         }
 
         /// <summary>A short jump in size: something arrived here.</summary>
@@ -175,36 +174,12 @@ public static class Motion
 
         /// <summary>No: it shakes its head.</summary>
         public Tween Refuse() => widget.TweenPunchMove(new(16, 0), 0.3f, 6).RealTime();
-
-        /// <summary>Hops on the spot: a level up.</summary>
-        public Tween Hop() => widget.TweenMove(new(0, -20), 0.12f).Loop(2, yoyo: true).RealTime();
     }
 
     private sealed class Spot : Widget
     {
         protected override SKSize Wish(float room) => default;
         protected override void Paint(Pen pen) { }
-    }
-
-    /// <summary>A ring of light that opens.</summary>
-    private sealed class Halo : Widget
-    {
-        private const int Rays = 20;
-
-        public float Spread { get; set; }
-
-        protected override SKSize Wish(float room) => default;
-
-        protected override void Paint(Pen pen)
-        {
-            var light = Tint.Cream.WithAlpha((byte)(230 * (1 - Spread)));
-            float reach = 90 + 260 * Spread, size = 46 * (1 - 0.6f * Spread);
-            for (int i = 0; i < Rays; i++)
-            {
-                var (y, x) = MathF.SinCos(i * MathF.Tau / Rays);
-                pen.Round(SKRect.Create(x * reach - size / 2, y * reach - size / 2, size, size), size / 2, light, blur: 8);
-            }
-        }
     }
 
     /// <summary>An icon on its way.</summary>

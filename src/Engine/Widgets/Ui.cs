@@ -368,6 +368,11 @@ public static class Ui
             }
             if (all) break;
         }
+        foreach (var box in now.Stale)
+        {
+            try { box.Finish(); }
+            catch (Exception e) { Log.Exception(e, box.Shown); }
+        }
     }
 
     internal static void Arrange(ViewBox box)

@@ -106,7 +106,7 @@ public abstract class View
     protected internal virtual void LiftTapped(Widget widget) { }
 
     /// <summary>Builds the view anew before the next picture; several wishes in one frame are one. Slid lists, presses and typing go on.</summary>
-    /// <param name="then">Runs on the new widgets: to shake or count them.</param>
+    /// <param name="then">Runs when the new widgets have their places: to shake or count them.</param>
     public void Refresh(Action? then = null) => Spot?.Rebuild(then);
 
     /// <summary>Closes this view, wherever it stands. The modal below, or the screen below a screen, hears the results.</summary>
@@ -253,11 +253,14 @@ public sealed class ViewBox : Widget
 
     internal void BuildIfStale()
     {
-        if (!isStale || IsDestroyed) return;
-        Build();
+        if (isStale && !IsDestroyed) Build();
+    }
+
+    internal void Finish()
+    {
         var after = then;
         then = null;
-        after?.Invoke();
+        if (!IsDestroyed) after?.Invoke();
     }
 
     internal void Build()

@@ -32,6 +32,9 @@ public abstract class Widget : SceneObject
     private float press;
 
     internal float Share { get; set; }
+
+    /// <summary>When it last hopped.</summary>
+    internal double Hopped { get; private set; } = double.NegativeInfinity;
     internal float? FixedWidth { get; set; }
     internal float? FixedHeight { get; set; }
     internal Place? Own { get; set; }
@@ -168,7 +171,8 @@ public abstract class Widget : SceneObject
     {
         if (Alpha <= 0 || !pen.Sees(Box)) return;
         var state = pen.State;
-        float size = Motion.Press(ref press, IsPressed) * (IsGlowing && Tapped != null ? Motion.Breath() : 1);
+        float size = Motion.Press(ref press, IsPressed) * (IsGlowing && Tapped != null ? Motion.Breath() : 1), hop = Motion.Hop(Hopped);
+        if (hop != 0) pen.Transform(Matrix3x2.CreateTranslation(0, hop));
         if (size != 1 || IsMoved) pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);
         if (IsSelected || IsGlowing) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
@@ -248,12 +252,15 @@ public abstract class Widget : SceneObject
     /// <summary>The middle of where it is seen: where something flies to.</summary>
     public Vector2 Middle => ToScreen(new(Box.MidX, Box.MidY));
 
+    /// <summary>Hops on the spot, also when the view is built anew meanwhile.</summary>
+    public void Hop() => Hopped = Time.RealNow;
+
     /// <summary>Takes over what a player was doing with the widget that stood here before the view was built anew.</summary>
     protected internal virtual void Inherit(Widget old) { }
 
     internal void InheritAll(Widget old)
     {
-        press = old.press;
+        (press, Hopped) = (old.press, old.Hopped);
         Inherit(old);
         Ui.Replace(old, this);
         // The third label stays the third label, whatever stands between them now.

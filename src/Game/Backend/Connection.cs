@@ -28,6 +28,14 @@ public static class Connection
         return true;
     }
 
+    /// <summary>Whether the server has told the hour; says so when it hasn't. What time alone gives is handed out by that clock: anybody can turn their own forward.</summary>
+    public static bool KnowsTheHour()
+    {
+        if (!IsConnect(showNotify: true, isCheckNewDay: true)) return false;
+        if (!TimeManager.IsSyncedTime) PopupUtils.ShowToastMessage("common/connect_internet");
+        return TimeManager.IsSyncedTime;
+    }
+
     /// <summary>The server of a player on his own runs on the same machine.</summary>
     private static bool HasNetwork() =>
         !Uri.TryCreate(GameClient.Instance.ServerUrl, UriKind.Absolute, out var server) || server.IsLoopback || NetworkInterface.GetIsNetworkAvailable();

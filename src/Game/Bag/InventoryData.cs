@@ -42,7 +42,6 @@ public sealed class InventoryData
         var rarity = Utils.GetRarityHero(data.ResourceId);
         var price = DataManager.ConfigData.GetData<InventorySellConfig>()?.GetFragmentItemSellConfig(ResourceType.Fragment, (int)rarity, kind);
         int surplus = data.ResourceNumber - (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetTotalFragmentToLevelMax(rarity, hero.LevelPromote) ?? 0);
-        return price is not { ExResourceNumber: > 0 } || surplus <= 0 ? (null, data.ResourceNumber)
-            : (new(price.ExResourceType, price.ExResourceId, (int)(price.ExResourceNumber * surplus)), surplus);
+        return price != null && (int)(price.ExResourceNumber * surplus) is > 0 and var worth ? (new(price.ExResourceType, price.ExResourceId, worth), surplus) : (null, data.ResourceNumber);
     }
 }

@@ -102,7 +102,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         Way.Pick => new Button("button/choose", ButtonKind.Act).Size(460).Click(Pick),
         Way.GoTo => new Button("button/use").Size(460).Click(GoTo),
         Way.Combine => new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(item), Copy * number, Held)).Size(460).Click(Combine),
-        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item, gift!)),
+        _ => new Button("button/sell", icon: "coin-hand").Size(460).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, item)),
     };
 
     // ---- boxes of choice ----

@@ -4,28 +4,37 @@ using Emberhold.UserData;
 
 namespace Emberhold.Bag;
 
-/// <summary>How many of a stack to sell.</summary>
+/// <summary>How many of a stack to sell. Some things are worth so little that only several pay anything.</summary>
 [View(ScreenIds.sell_one_item_confirm_modal)]
-public sealed class SellOneItemConfirmModal(ResourceDataExtra stack, ResourceData price, Action? sold = null) : View
+public sealed class SellOneItemConfirmModal : View
 {
-    private int number = 1;
+    private readonly ResourceDataExtra stack;
+    private readonly int least;
+    private int number;
 
-    /// <summary>What one is worth: the price is that of the whole stack.</summary>
-    private int Rate => Math.Max(1, price.ResourceNumber / Math.Max(1, stack.ResourceNumber));
-
-    private ResourceDataExtra Gain => ResourceDataExtra.From(price with { ResourceNumber = Rate * number });
-
-    public override Widget Build() => new Window("popup/title_sell_one_item_confirm")
+    public SellOneItemConfirmModal(ResourceDataExtra stack)
     {
-        new Row(gap: 30, centred: true) { Items.Cell(stack with { ResourceNumber = number }, 170, tells: false), new Icon("next", 72), Items.Cell(Gain, 170, tells: false) },
-        new Row(gap: 20) { "popup/how_many", new Slider(number, stack.ResourceNumber, value =>
+        this.stack = stack;
+        number = least = Enumerable.Range(1, stack.ResourceNumber).First(count => PriceOf(count) != null);
+    }
+
+    public override Widget Build()
+    {
+        var (sold, gain) = (stack with { ResourceNumber = number }, PriceOf(number)!);
+        return new Window("popup/title_sell_one_item_confirm")
         {
-            number = (int)value;
-            Refresh();
-        }, least: 1).Grow() },
-        new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Size(460).Click(() =>
-            Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, new List<ResourceDataExtra> { stack with { ResourceNumber = number } }, new List<ResourceData> { Gain }, "inventory", sold!)),
-    };
+            new Row(gap: 30, centred: true) { Items.Cell(sold, 170, tells: false), new Icon("next", 72), Items.Cell(gain, 170, tells: false) },
+            new Row(gap: 20) { "popup/how_many", new Slider(number, stack.ResourceNumber, value =>
+            {
+                number = (int)value;
+                Refresh();
+            }, least: least).Grow() },
+            new Button("button/sell", ButtonKind.Act, "coin-hand").Named("sell").Size(460).Click(() =>
+                Navigator.Main.LoadModalAsync(ScreenIds.sell_multi_item_confirm_modal, new List<ResourceDataExtra> { sold }, new List<ResourceData> { gain }, "inventory")),
+        };
+    }
+
+    private ResourceData? PriceOf(int count) => new InventoryData(stack with { ResourceNumber = count }).RewardSell;
 
     /// <summary>Sold: what this window asked about is gone.</summary>
     protected override void ShownAgain(object[] results)
@@ -36,7 +45,7 @@ public sealed class SellOneItemConfirmModal(ResourceDataExtra stack, ResourceDat
 
 /// <summary>The last question of every sale. It tells the view below what the player got.</summary>
 [View(ScreenIds.sell_multi_item_confirm_modal)]
-public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, List<ResourceData> gifts, string source, Action? sold = null) : View
+public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, List<ResourceData> gifts, string source) : View
 {
     private bool isSold;
 
@@ -65,7 +74,6 @@ public sealed class SellMultiItemConfirmModal(List<ResourceDataExtra> items, Lis
                 GameAnalytics.Equipment(gear, AnalyticsActionType.Sell, source);
             }
             else if (item.ResourceType == ResourceType.Fragment) bag.RemoveShardItem(item.ResourceId, (FragmentType)item.ExtendData, item.ResourceNumber);
-        sold?.Invoke();
         Close(gained);
         this.PostEvent(EventDispatcherIDs.RefreshInventoryAfterSell);
     }

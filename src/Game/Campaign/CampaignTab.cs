@@ -1,5 +1,7 @@
 using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Battle;
+using Emberhold.Tutorial;
 using Emberhold.Ui;
 
 namespace Emberhold.Campaign;
@@ -97,7 +99,8 @@ public sealed class CampaignTab : HomeTab
     private static void Claim()
     {
         if (!IdleRewards.CanClaim) PopupUtils.ShowToastMessage("toast_message/no_reward_claim_notice");
-        else Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
+        // The first chest took no time to fill.
+        else if (FirstGifts.Chest.Length > 0 || Connection.KnowsTheHour()) Navigator.Main.LoadModalAsync(ScreenIds.idle_reward_modal).Forget();
     }
 
     /// <summary>Goes on where a battle ended.</summary>

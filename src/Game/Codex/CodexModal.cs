@@ -1,5 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Town;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -48,20 +50,25 @@ public sealed class CodexModal(int tab = 0) : View
         };
     }
 
-    private static ListView Heroes() => Units(Tables.GetAllHeroStatsBaseInfo().Select(row => (row.Id, row.Rarity, row.ClassHero, Player.InventoryUserData.IsUnlockedHero(row.Id))), LocalizeUtils.GetNameHero, ScreenIds.hero_codex_info_modal);
+    private static Column Heroes() => Units(Tables.GetAllHeroStatsBaseInfo().Select(row => (row.Id, row.Rarity, row.ClassHero, Player.InventoryUserData.IsUnlockedHero(row.Id))), LocalizeUtils.GetNameHero, ScreenIds.hero_codex_info_modal, SummonType.Hero);
 
-    private static ListView Eidolons() =>
-        Units((Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))), LocalizeUtils.GetNameEidolon, ScreenIds.eidolon_codex_info_modal);
+    private static Column Eidolons() =>
+        Units((Tables.GetData<EidolonBaseStatConfig>()?.EidolonBaseStats ?? []).Select(row => (row.Id, RarityType.Legendary, row.ClassEidolon, Player.InventoryUserData.IsUnlockedEidolon(row.Id))), LocalizeUtils.GetNameEidolon, ScreenIds.eidolon_codex_info_modal, SummonType.Eidolon);
 
-    private static ListView Pets() => Units(Tables.GetAllPetStatsBaseInfo().Select(row => (row.Id, row.Rarity, row.ClassPet, Player.PetUserData.GetPet(row.Id) != null)), LocalizeUtils.GetNamePet, ScreenIds.pet_codex_info_modal);
+    private static Column Pets() => Units(Tables.GetAllPetStatsBaseInfo().Select(row => (row.Id, row.Rarity, row.ClassPet, Player.PetUserData.GetPet(row.Id) != null)), LocalizeUtils.GetNamePet, ScreenIds.pet_codex_info_modal, SummonType.Pet);
 
-    /// <summary>By rarity; whoever isn't here yet is grey, and can be read about all the same.</summary>
-    private static ListView Units(IEnumerable<(int Id, RarityType Rarity, UnitClass Role, bool IsHere)> units, Func<int, string> nameOf, string page)
+    /// <summary>By rarity; whoever isn't here yet is grey, and can be read about all the same. Below is the way to where more of them are met.</summary>
+    private static Column Units(IEnumerable<(int Id, RarityType Rarity, UnitClass Role, bool IsHere)> units, Func<int, string> nameOf, string page, SummonType kind)
     {
         var groups = units.GroupBy(unit => unit.Rarity).OrderByDescending(group => group.Key).Select(group => (Rarity: group.Key, Units: group.ToList())).ToList();
         int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
-        return ListView.Groups(groups, group => Header($"{LocalizeUtils.GetRarity(group.Rarity)}  {group.Units.Count(unit => unit.IsHere)}/{group.Units.Count}", Tint.Rarity[(int)group.Rarity]), group => group.Units, 4,
-            unit => new UnitCard($"{unit.Id}", role: HeroCards.IconOf(unit.Role), foot: nameOf(unit.Id)).Named($"page {unit.Id}").Disabled(!unit.IsHere).Refused(() => Open(unit.Id)).Click(() => Open(unit.Id)));
+        var home = new SummonCall(kind).Place;
+        return new Column
+        {
+            ListView.Groups(groups, group => Header($"{LocalizeUtils.GetRarity(group.Rarity)}  {group.Units.Count(unit => unit.IsHere)}/{group.Units.Count}", Tint.Rarity[(int)group.Rarity]), group => group.Units, 4,
+                unit => new UnitCard($"{unit.Id}", role: HeroCards.IconOf(unit.Role), foot: nameOf(unit.Id)).Named($"page {unit.Id}").Disabled(!unit.IsHere).Refused(() => Open(unit.Id)).Click(() => Open(unit.Id))).Grow(),
+            new Button("codex/meet_more", icon: KeeperButtons.IconOf(home.BuildingTarget)).Named("more").Size(620).At(Place.Centre).Click(() => DirectionGoTo.GoTo(home).Forget()),
+        }.Grow();
 
         void Open(int id) => Navigator.Main.LoadModalAsync(page, id, among).Forget();
     }

@@ -57,11 +57,13 @@ public abstract class CodexPage(int id, int[] among) : View
         };
     }
 
+    protected override void Pushed() => SoundManager.PlayVoice(id);
+
     protected virtual void Turned() { }
 
     protected static Grid Numbers(IEnumerable<(StatType Stat, string Text)> numbers) => new(2, gap: 12)
     {
-        numbers.Select(line => new Row(Frame.Well, gap: 12) { new Icon(UnitInfoModal.IconOf(line.Stat), 44), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }),
+        numbers.Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 44), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }),
     };
 
     protected static string Say(float value) => value.ToString(value < 100 ? "0.#" : "#,##0", CultureInfo.InvariantCulture);
@@ -108,10 +110,13 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
 
     private Medal Medal(int skill)
     {
-        int reached = (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0) + Enumerable.Range(0, stars).Count(star => SkillOf(star, Unit.Rarity) == skill);
-        void Explain() => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, Id, skill).Forget();
+        int reached = LevelOf(skill);
+        void Explain() => Navigator.Main.LoadModalAsync(ScreenIds.skill_detail_modal, Id, skill, Unit.Skills.Select((_, i) => LevelOf(i)).ToArray()).Forget();
         return new Medal(PathUtils.GetIconSkill(Id, skill + 1), level: reached, size: 124).Locked(reached > 0 ? null : "").Refused(Explain).Click(Explain).Named($"skill {skill + 1}");
     }
+
+    /// <summary>With so many stars as are chosen; the first skill of heroes and eidolons is there from the start.</summary>
+    private int LevelOf(int skill) => (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0) + Enumerable.Range(0, stars).Count(star => SkillOf(star, Unit.Rarity) == skill);
 
     private void Set(int newLevel, int newStars)
     {

@@ -72,6 +72,11 @@ public sealed class AirshipQuestConfig : BaseConfig
         return [.. RandomUtils.RandomChoicesFollowingDistribution(weights, Math.Min(questSlot, feature.QuestSlot)).Select(id => Offer(id, airshipLevel, null))];
     }
 
+    /// <summary>Whether it can still be flown: the voyages may have changed since it was drawn.</summary>
+    public bool Knows(AirshipQuestUserData saved) => Knows(saved.QuestId) && saved.ClassRequired.Length == GetQuestRequiredConfig(QuestItem[saved.QuestId].QuestRarity)?.HeroRarityRequired.Length;
+
+    public bool Knows(int questId) => questId >= 0 && questId < QuestItem.Length;
+
     /// <summary>A saved offer, as long as the airship's level makes it now.</summary>
     public AirshipQuestData GetAirshipQuestData(AirshipQuestUserData saved, int airshipLevel) => Offer(saved.QuestId, airshipLevel, saved.ClassRequired.Select(value => (UnitClass)value));
 

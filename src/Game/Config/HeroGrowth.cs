@@ -44,13 +44,10 @@ public sealed class HeroUpgradeConfig : BaseConfig
 
 public sealed class HeroUpgradeCostConfig : BaseConfig
 {
-    private static readonly HeroUpgradeCost Free = new(0, 0, 0);
-
     public HeroUpgradeCost[] HeroUpgradeCosts { get; init; } = [];
 
-    /// <summary>The price of reaching a level. No level below 2 can be reached: asking for one gives the dearest.</summary>
-    public HeroUpgradeCost GetUpgradeCost(int level) =>
-        level < 2 ? HeroUpgradeCosts[^1] : Array.Find(HeroUpgradeCosts, row => row.Level == level) ?? Free;
+    /// <summary>The price of reaching a level; null where nobody gets.</summary>
+    public HeroUpgradeCost? GetUpgradeCost(int level) => Array.Find(HeroUpgradeCosts, row => row.Level == level);
 }
 
 public sealed class HeroTranscendenceConfig : BaseConfig
@@ -69,10 +66,9 @@ public sealed class HeroTranscendenceConfig : BaseConfig
 
 public sealed class TranscendenceCostConfig : BaseConfig
 {
-    private static readonly TranscendenceCost Free = new(0, 0, 0, 0);
-
     public TranscendenceCostItem[] TranscendenceCosts { get; init; } = [];
 
-    public TranscendenceCost GetTranscendenceCost(RarityType rarityType, int level) =>
-        Array.Find(TranscendenceCosts, item => item.RarityType == rarityType)?.TranscendenceCosts.FirstOrDefault(cost => cost.Level == level) ?? Free;
+    /// <summary>The price of a step; null where there is none.</summary>
+    public TranscendenceCost? GetTranscendenceCost(RarityType rarityType, int level) =>
+        Array.Find(TranscendenceCosts, item => item.RarityType == rarityType)?.TranscendenceCosts.FirstOrDefault(cost => cost.Level == level);
 }

@@ -105,8 +105,8 @@ public sealed class PetUpgradeCostConfig : BaseConfig
     /// <summary>Row i is pet level i + 1.</summary>
     public PetUpgradeCost[] UpgradeCosts { get; init; } = [];
 
-    public PetUpgradeCost GetUpgradeCost(int level) =>
-        UpgradeCosts is [] ? new(level, 0, 0) : UpgradeCosts[Math.Clamp(level - 1, 0, UpgradeCosts.Length - 1)];
+    /// <summary>What the next level costs; above the table as much as its last row.</summary>
+    public PetUpgradeCost? GetUpgradeCost(int level) => UpgradeCosts is [] ? null : UpgradeCosts[Math.Clamp(level - 1, 0, UpgradeCosts.Length - 1)];
 }
 
 internal static class PetBuffs

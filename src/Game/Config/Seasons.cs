@@ -102,7 +102,6 @@ public abstract record RiftEventConfig : EventSeason
     public IapConfigItem[] LimitedBundle { get; init; } = [];
     public BaseEventDailyRewardSeasonConfig? DailyReward { get; init; }
     public BaseEventExchangeLevelConfig[] ExchangeConfig { get; init; } = [];
-    public IapConfigItem[] PassBundle { get; init; } = [];
     public BaseEventPassConfig[] PassConfig { get; init; } = [];
     public QuestItemDataDay[] QuestDayArr { get; init; } = [];
     public BaseEventStageConfig[] StageConfig { get; init; } = [];

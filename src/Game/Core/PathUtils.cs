@@ -66,6 +66,8 @@ public static class PathUtils
 
     public static string GetLook(int unitId, int skin, int chroma) => skin > 0 ? $"{unitId}~{skin}{(chroma > 0 ? "~1" : "")}" : $"{unitId}";
 
+    public static string GetIconStat(StatType stat) => $"IconStats/{(int)stat}";
+
     /// <summary>Skills count from 1.</summary>
     public static string GetIconSkill(int unitId, int skill) => $"IconSkill/skill_{unitId}_{skill - 1}";
 

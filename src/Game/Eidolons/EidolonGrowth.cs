@@ -25,7 +25,7 @@ public sealed class EidolonGrowth : Growth
     public override bool IsOwned => eidolon.Unlock;
     public override int Level => eidolon.Level;
     public override int Stars => eidolon.LevelPromote;
-    public override int MostStars => ConfigStatic.EIDOLON_PROMOTE_MAX;
+    public override int MostStars => Math.Min(ConfigStatic.EIDOLON_PROMOTE_MAX, Promotions?.GetEidolonPromoteData(Id)?.PromoteConfigs.Length ?? 0);
     public override StatSheet Sheet => sheet;
     public override IReadOnlyList<Skill> Skills => eidolon.Skills;
     public override SkillDataConfig? SkillTable => Tables.GetEidolonSkills(Id);

@@ -70,7 +70,7 @@ public static class EidolonLinks
                 {
                     gains.SelectMany(stat => new Widget[]
                     {
-                        new Icon(UnitInfoModal.IconOf(stat.Key), 36), new Label(string.Create(CultureInfo.InvariantCulture, $"+{stat.Sum(buff => buff.ValueBuff):0.#}%"), Style.Count, level > 0 ? Tint.Good : Tint.Quiet),
+                        new Icon(PathUtils.GetIconStat(stat.Key), 36), new Label(string.Create(CultureInfo.InvariantCulture, $"+{stat.Sum(buff => buff.ValueBuff):0.#}%"), Style.Count, level > 0 ? Tint.Good : Tint.Quiet),
                     }),
                 },
             }.Grow(),

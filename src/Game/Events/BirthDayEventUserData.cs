@@ -54,7 +54,7 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
     public override void ResetNewDay()
     {
         base.ResetNewDay();
-        if (begun > TimeManager.NowInSeconds) return;
+        if (!IsOpenEvent || begun > TimeManager.NowInSeconds) return;
         (CheckinDay, begun) = (CheckinDay + 1, 0);
     }
 

@@ -36,12 +36,14 @@ public sealed class EventSales : ISales
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
     private static Sale Outfits(StoreBundleType type, Action<IapConfigItem> count) => new(type, offer => IsUseful(offer) ? 0 : 1, count) { Allowed = _ => 1 };
 
-    /// <summary>A set is for those who have nothing of it, a box for those who lack as many as it gives.</summary>
+    /// <summary>A set is for those who have nothing of it, a choice for those who lack as many as it gives.</summary>
     private static bool IsUseful(IapConfigItem offer)
     {
-        if (Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is not { } box) return !offer.Rewards.Any(IsOwned);
-        return DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId) is { } choice && choice.Resource.Count(outfit => !IsOwned(outfit)) >= choice.NumberUse;
+        var wardrobe = BaseUserData.Instance.SkinUserData;
+        return ChoiceOf(offer) is { } choice ? choice.Resource.Count(outfit => !wardrobe.Has(outfit)) >= choice.NumberUse : !offer.Rewards.Any(wardrobe.Has);
     }
 
-    private static bool IsOwned(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin && BaseUserData.Instance.SkinUserData.IsUnlockSkin(reward.ResourceId);
+    /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
+    public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>
+        Array.Find(offer.Rewards, reward => reward.ResourceType == ResourceType.ItemSelect) is { } box ? DataManager.ConfigData.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)box.ResourceId) : null;
 }

@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Ui;
@@ -26,7 +27,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
             GearLooks.Head(gear, IsOwned ? new RoundButton(gear.IsLock ? "locked" : "unlocked", size: 84).Named("lock").Click(Lock) : null),
             new Row(Frame.Card, gap: 20, centred: true)
             {
-                new Icon(GearLooks.IconOf(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
+                new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
                 new Label(IsOwned ? $"+{GearLooks.Value(gear.MainStat)}" : $"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}", Style.Title),
             },
             GearLooks.SubStats(gear, IsOwned),
@@ -40,6 +41,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
                     .Click(() => Work(FeatureType.EquipmentEnhance, ScreenIds.gear_enhance_modal)).Grow(),
             } : null,
             IsOwned ? Moves() : null,
+            GameSetup.Settings.IsQa ? new Label($"{gear.ID}: {gear.FullId}", Style.Text, Tint.Quiet) : null,
         };
     }
 

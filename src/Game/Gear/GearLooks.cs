@@ -39,7 +39,7 @@ public static class GearLooks
         var key = RowOf(gear).Key;
         return new(gap: 36)
         {
-            WithOwner(gear, 230),
+            WithOwner(gear, 230).Named("item"),
             new Column(gap: 8)
             {
                 new Label(NameOf(gear), Style.Value),
@@ -51,12 +51,12 @@ public static class GearLooks
         };
     }
 
-    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(IconOf(gear.MainStat.StatType), 44), new Label($"+{Value(gear.MainStat)}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
+    public static Row MainStat(GearItem gear) => new(gap: 10) { new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 44), new Label($"+{Value(gear.MainStat)}", Style.Count), LocalizeUtils.GetStatName(gear.MainStat.StatType) };
 
     /// <summary>The main stat as it is and as it would be.</summary>
     public static Row NowAndNext(GearItem gear, float more) => new(Frame.Card, gap: 20, centred: true)
     {
-        new Icon(IconOf(gear.MainStat.StatType), 64), new Label(Value(gear.MainStat), Style.Title), new Icon("next", 56), new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
+        new Icon(PathUtils.GetIconStat(gear.MainStat.StatType), 64), new Label(Value(gear.MainStat), Style.Title).Rising(), new Icon("next", 56), new Label(Value(gear.MainStat, more), Style.Title, Tint.Good),
     };
 
     /// <summary>One line for each sub-stat; those that no level has opened yet say which one will.</summary>
@@ -77,7 +77,7 @@ public static class GearLooks
             string name = LocalizeUtils.GetStatName(stat.StatType), value = Value(stat);
             if (gear.Level < opens) return Closed($"{name} {value}", opens);
             string only = stat.BuffClass == UnitClass.None ? "" : $" <color={(stat.BuffClass == wearer ? "good" : "bad")}>{LocalizeUtils.GetClassHeroName(stat.BuffClass)}</color>";
-            return new() { new Icon(IconOf(stat.StatType), 48), new Label(name + only).Grow(), new Label($"+{value}", Style.Value) };
+            return new() { new Icon(PathUtils.GetIconStat(stat.StatType), 48), new Label(name + only).Grow(), new Label($"+{value}", Style.Value).Rising() };
         }
 
         static Row Closed(string what, int opens) => new() { new Icon("locked", 48), new Label(what, Style.Text, Tint.Quiet).Grow(), new Label(LocalizeUtils.GetFormattedText("popup/unlock_at_level", opens), Style.Text, Tint.Quiet) };
@@ -91,20 +91,4 @@ public static class GearLooks
         DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
 
     public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
-
-    public static string IconOf(StatType stat) => stat switch
-    {
-        StatType.Health or StatType.HpRegen => "health",
-        StatType.Armor or StatType.ArmorPenetration => "armour",
-        StatType.Resistance or StatType.MagicPenetration or StatType.CcResistant => "resistance",
-        StatType.AttackSpeed => "attack-speed",
-        StatType.CritChance => "crit",
-        StatType.CritDamage => "crit-damage",
-        StatType.CooldownReduction => "cooldown",
-        StatType.MoveSpeed => "move",
-        StatType.LifeSteal => "life-steal",
-        StatType.DmgDeal => "damage-up",
-        StatType.DmgTaken => "damage-down",
-        _ => "attack",
-    };
 }

@@ -29,13 +29,16 @@ public sealed class GearEnhanceModal(GearItem gear) : View
     private void Enhance(EquipmentEnhanceLevel step)
     {
         if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true) || !RewardUtils.CheckEnoughResource(GearWork.MaterialOf(gear), step.ExpCost, true)) return;
-        if (GearWork.Enhance(gear))
-        {
-            Audio.Play("Enhance");
-            PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
-        }
+        bool works = GearWork.Enhance(gear);
+        Audio.Play(works ? "Enhance" : "Misblow");
+        if (works) PopupUtils.ShowToastDone("toast_message/gear_enhance_success");
         else PopupUtils.ShowToastMessage("toast_message/gear_enhance_fail");
-        Refresh();
+        Refresh(() =>
+        {
+            var item = Find("item")!;
+            if (works) Motion.LevelUp(item);
+            else Motion.Spark("misblow", item.Middle).Forget();
+        });
     }
 }
 
@@ -69,7 +72,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
         Refresh();
     }
 
-    private void Promote(EquipmentPromoteLevel step)
+    private async Task Promote(EquipmentPromoteLevel step)
     {
         if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)) return;
         if (chosen.Count < step.CopyCost)
@@ -77,10 +80,12 @@ public sealed class GearPromoteModal(GearItem gear) : View
             PopupUtils.ShowToastMessage("building/not_enough_material_notice");
             return;
         }
-        Audio.Play("LevelUp");
         GearWork.Promote(gear, chosen);
         chosen.Clear();
-        if (gear.LevelPromote >= ConfigStatic.GEAR_LEVEL_PROMOTE_MAX) Close();
-        else Refresh();
+        Refresh(() => Motion.LevelUp(Find("item")!));
+        if (gear.LevelPromote < ConfigStatic.GEAR_LEVEL_PROMOTE_MAX) return;
+        // Nothing is left to do here, but the last star wants to be seen.
+        await Wait.RealSeconds(0.9f, Lifetime.Token);
+        Close();
     }
 }

@@ -39,9 +39,9 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     public abstract int MostStars { get; }
     public int LevelCap => Utils.GetEidolonLevelCapByPromote(Stars);
     public bool HasAllStars => Stars >= MostStars;
-    public bool IsAtTop => HasAllStars && Level >= LevelCap;
+    public bool IsAtTop => HasAllStars && Level >= LevelCap || LevelPrice.Length == 0;
 
-    /// <summary>What the next level costs.</summary>
+    /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
     public abstract StarStep NextStar { get; }
     public int Shards => Player.InventoryUserData.GetNumberShard(id, shard);
@@ -128,7 +128,6 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     protected void Tell(AnalyticsActionType change, string source)
     {
-        Audio.Play("LevelUp");
         GameAnalytics.Character(id, Level, Stars, Player.InventoryUserData.GetHero(id)?.LevelTranscend ?? 0, kind, change, source);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }

@@ -31,7 +31,7 @@ public sealed class HeroGrowth : Growth
     public override SkillDataConfig? SkillTable => Tables.GetHeroSkills(Id);
 
     public override (MoneyType, int)[] LevelPrice =>
-        Tables.GetData<HeroUpgradeCostConfig>()!.GetUpgradeCost(Level + 1) is var cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))] : [];
+        Tables.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is { } cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))] : [];
 
     public override StarStep NextStar =>
         Promotions!.GetPromoteHero(Rarity, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
@@ -55,16 +55,14 @@ public sealed class HeroGrowth : Growth
 
     public IEnumerable<StatLine> TranscendedStats(int transcendence) => Main(new HeroDataModel(Id, Level, Stars, transcendence));
 
-    public (MoneyType Money, int Amount)[] TranscendencePrice(int level)
-    {
-        var cost = Tables.GetData<TranscendenceCostConfig>()!.GetTranscendenceCost(Rarity, level);
-        return [(MoneyType.Gold, cost.GoldReq), (MoneyType.Amber, cost.AmberReq), .. cost.BlueAmberReq > 0 ? [(MoneyType.BlueAmber, cost.BlueAmberReq)] : Array.Empty<(MoneyType, int)>()];
-    }
+    /// <summary>Empty where there is no such step.</summary>
+    public (MoneyType Money, int Amount)[] TranscendencePrice(int level) => Tables.GetData<TranscendenceCostConfig>()?.GetTranscendenceCost(Rarity, level) is not { } cost ? []
+        : [(MoneyType.Gold, cost.GoldReq), (MoneyType.Amber, cost.AmberReq), .. cost.BlueAmberReq > 0 ? [(MoneyType.BlueAmber, cost.BlueAmberReq)] : Array.Empty<(MoneyType, int)>()];
 
     public bool Transcend()
     {
-        if (Transcendence >= ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX) return Refuse("common/max_level");
         var price = TranscendencePrice(Transcendence + 1);
+        if (Transcendence >= ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX || price.Length == 0) return Refuse("common/max_level");
         if (!CanPay(price)) return false;
         Spend(price, "hero_transcendence");
         hero.LevelTranscend++;

@@ -6,20 +6,24 @@ using Emberhold.Units;
 
 namespace Emberhold.Heroes;
 
+/// <param name="outfit">Opens on the outfits, at this one.</param>
 [View(ScreenIds.hero_info_main_modal)]
-public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoModal(heroId, among)
+public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit = null) : UnitInfoModal(heroId, among)
 {
     private const int OutfitsTab = 2;
 
     private OutfitsPage? outfits;
-    private int tab;
+    private int tab = outfit == null ? 0 : OutfitsTab;
 
-    private OutfitsPage Outfits => (outfits ??= new(Renew)).Of((HeroGrowth)Unit);
+    private OutfitsPage Outfits => (outfits ??= new(Renew, outfit)).Of((HeroGrowth)Unit);
 
     private bool HasOutfits => DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(Unit.Id).Length > 1;
     private bool ShowsOutfits => tab == OutfitsTab && HasOutfits;
 
     protected override string Look => ShowsOutfits ? Outfits.Look : base.Look;
+
+    /// <summary>Whoever wears an outfit goes by its name.</summary>
+    protected override string Title => Unit is HeroGrowth { Skin: > 0 } hero ? LocalizeUtils.GetNameSkin(Utils.GetSkinFullId(hero.Id, hero.Skin)) : base.Title;
 
     protected override (string, NotifyType, NotifyType) Ways => (ScreenIds.promotion_hero_modal, NotifyType.HeroPromote, NotifyType.HeroLevelUp);
 
@@ -34,7 +38,7 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
     {
         Tabs tabs = new(tab == OutfitsTab && !HasOutfits ? 0 : tab, index =>
         {
-            (tab, outfits) = (index, null);
+            (tab, outfits, outfit) = (index, null, null);
             Renew();
         })
         {
@@ -50,13 +54,14 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null) : UnitInfoMod
 }
 
 /// <summary>One skill in plain words, its numbers in colour. The arrows lead to the others.</summary>
+/// <param name="levels">Those to tell about; without them it is the player's own.</param>
 [View(ScreenIds.skill_detail_modal)]
-public sealed class SkillDetailModal(int unitId, int skill) : View
+public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null) : View
 {
     public override Widget Build()
     {
         var unit = Growth.Of(unitId);
-        int level = unit.IsOwned ? unit.Skills[skill].Level : 0, shown = Math.Max(1, level);
+        int level = levels?[skill] ?? (unit.IsOwned ? unit.Skills[skill].Level : 0), shown = Math.Max(1, level);
         string cooldown = unit.SkillTable?.GetSkillCooldown(skill, shown) ?? "";
         return new Window(unit.SkillName(skill))
         {
@@ -66,7 +71,7 @@ public sealed class SkillDetailModal(int unitId, int skill) : View
                 new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
             },
             level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
-                : new Label(unit.IsOwned ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
+                : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
             new Column(Frame.Paper) { unit.SkillText(skill, shown) },
             cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} s", Style.Value) },
         };

@@ -7,6 +7,9 @@ public abstract class PromotionModal(int unitId) : View
 {
     protected Growth Unit { get; } = Growth.Of(unitId);
 
+    private UnitCell? face;
+    private Stars? stars;
+
     /// <summary>What this kind gets on top.</summary>
     protected virtual Widget? Gifts => null;
 
@@ -16,7 +19,7 @@ public abstract class PromotionModal(int unitId) : View
         int next = Math.Min(Unit.Stars + 1, Unit.MostStars);
         return new Window("button/name_tab_promote")
         {
-            new Row(gap: 30, centred: true) { Portrait("upgrade/title_before", Unit.Stars), new Icon("next", 90), Portrait("upgrade/title_after", next) },
+            new Row(gap: 30, centred: true) { Portrait("upgrade/title_before", Unit.Stars, out face, out stars), new Icon("next", 90), Portrait("upgrade/title_after", next, out _, out _) },
             Changes(Unit.Stats(), Unit.Stats(next)),
             step.Skill < 0 || Unit.HasAllStars ? null : Skill(step.Skill),
             Unit.HasAllStars ? null : Gifts,
@@ -24,9 +27,15 @@ public abstract class PromotionModal(int unitId) : View
             Unit.HasAllStars ? new Label("toast_message/max_promotion", Style.Value)
                 : new Button("button/name_tab_promote", ButtonKind.Act, costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]).Named("promote").Sounds("").Size(700).Click(() =>
                 {
-                    if (Unit.Promote()) Refresh();
+                    if (Unit.Promote()) Refresh(Shine);
                 }),
         };
+    }
+
+    private void Shine()
+    {
+        Motion.LevelUp(face!);
+        stars!.Gain();
     }
 
     /// <summary>Numbers now and then, the better ones in green.</summary>
@@ -36,12 +45,12 @@ public abstract class PromotionModal(int unitId) : View
         join before in now on (after.Stat, after.IsPercent) equals (before.Stat, before.IsPercent)
         select new Row(gap: 16)
         {
-            new Icon(UnitInfoModal.IconOf(after.Stat), 48), new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
+            new Icon(PathUtils.GetIconStat(after.Stat), 48), new Label(LocalizeUtils.GetStatName(after.Stat)).Grow(),
             new Label(before.Text, Style.Value).Size(170), new Icon("next", 36), new Label(after.Text, Style.Value, after.Value > before.Value ? Tint.Good : null).Size(170),
         },
     };
 
-    private Column Portrait(string name, int stars) => new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180), new Stars(stars, size: 46) };
+    private Column Portrait(string name, int reached, out UnitCell? face, out Stars? stars) => new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180).As(out face), new Stars(reached, size: 46).As(out stars) };
 
     private Widget Skill(int index)
     {

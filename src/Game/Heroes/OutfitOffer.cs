@@ -45,5 +45,5 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
         }
     }
 
-    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Array.Find(Festival.All, one => one.Type == type)?.Season.Outfits ?? [];
+    private static IapConfigItem[] BundlesOf(EventOnlineType type) => Festival.Find(type)?.Season.Outfits ?? [];
 }

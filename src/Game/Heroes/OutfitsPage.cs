@@ -6,15 +6,18 @@ using Emberhold.Units;
 namespace Emberhold.Heroes;
 
 /// <summary>What else a hero could wear. The middle card is shown large above; the button does what the look allows.</summary>
-public sealed class OutfitsPage(Action changed)
+/// <param name="first">Is shown first; without it that is what the hero wears.</param>
+public sealed class OutfitsPage(Action changed, int? first = null)
 {
     /// <summary>Heroes who can be something else for a while: in which look (0 is any), what they do, and what they are then.</summary>
-    private static readonly Dictionary<int, (int Skin, string Change, string Then)> Turns = new()
-    {
-        [3006] = (2, "run_xmas", "run_xmas"), [3007] = (0, "skill_1", "idle"), [3012] = (0, "show", "show"), [3014] = (0, "skill_4", "idle"), [3016] = (1, "show", "idle"), [3018] = (1, "show", "idle"),
-        [3020] = (2, "show", "idle"), [3022] = (0, "human/skill_1", "beast/idle"), [3023] = (0, "human/skill_4", "beast/idle"), [3024] = (0, "human/idle_1", "cat/idle"),
-        [3025] = (0, "horse/skill_4", "human/idle"), [3028] = (0, "show", "idle"), [3029] = (1, "show", "idle"), [3032] = (0, "human/skill_4", "dragon/idle"),
-    };
+    private static readonly (int Hero, int Skin, string Change, string Then)[] Turns =
+    [
+        (3006, 2, "run_xmas", "run_xmas"), (3007, 0, "skill_1", "idle"), (3012, 0, "show", "show"), (3014, 0, "skill_4", "idle"), (3016, 1, "show", "idle"), (3018, 1, "show", "idle"),
+        (3020, 2, "show", "idle"), (3020, 3, "show_1", "idle"), (3022, 0, "human/skill_1", "beast/idle"), (3023, 0, "human/skill_4", "beast/idle"), (3024, 0, "human/idle_1", "cat/idle"),
+        (3025, 0, "horse/skill_4", "human/idle"), (3028, 0, "show", "idle"), (3029, 1, "show", "idle"), (3032, 0, "human/skill_4", "dragon/idle"),
+    ];
+
+    private const float CardWidth = 236, Smaller = 0.2f;
 
     private HeroGrowth hero = null!;
     private SkinConfig[] looks = [];
@@ -25,7 +28,7 @@ public sealed class OutfitsPage(Action changed)
 
     public OutfitsPage Of(HeroGrowth of)
     {
-        if (hero?.Id != of.Id) (chosen, chroma, isTurned) = (of.Skin, of.Chroma, false);
+        if (hero?.Id != of.Id) (chosen, chroma, isTurned, first) = (first ?? of.Skin, first == null ? of.Chroma : 0, false, null);
         hero = of;
         looks = DataManager.ConfigData.GetData<SkinDataConfig>()?.GetHeroArrSkinWithDefault(of.Id) ?? [new() { SkinId = of.Id * 1000 }];
         return this;
@@ -51,13 +54,13 @@ public sealed class OutfitsPage(Action changed)
         var buffs = looks[chosen].BuffConfig;
         return new Column(gap: 18)
         {
-            new Row(gap: 24, centred: true) { Card(chosen - 1), Card(chosen), Card(chosen + 1) },
+            Cards(),
             new Row(Frame.Well, gap: 14)
             {
                 (chosen == 0 ? new Column(gap: 4) { new Label(NameOf(0), Style.Value), "skin/wear_default" } : Outfits.Tell(SkinId)).Grow(),
                 buffs.SelectMany(buff => new Widget[]
                 {
-                    new Icon(UnitInfoModal.IconOf(buff.StatType), 48),
+                    new Icon(PathUtils.GetIconStat(buff.StatType), 48),
                     new Label(string.Create(CultureInfo.InvariantCulture, $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
                 }),
             },
@@ -74,17 +77,37 @@ public sealed class OutfitsPage(Action changed)
 
     private string NameOf(int index) => index == 0 ? LocalizeUtils.GetText("skin/everyday") : LocalizeUtils.GetNameSkin(looks[index].SkinId);
 
-    private Widget Card(int index)
+    /// <summary>All of them, to be swiped through. Whichever stands in the middle is chosen, and larger than the others.</summary>
+    private ListView Cards()
     {
-        float width = index == chosen ? 244 : 200;
-        if (index < 0 || index >= looks.Length) return new Row().Size(width, width * 1.36f);
+        ListView? cards = null;
+        cards = new(looks.Length, index =>
+        {
+            var card = Card(index).Refused(() => Show(index)).Click(() => Show(index));
+            return card.EachFrame(() => card.Scale = new(1 - Smaller * Math.Min(1, Math.Abs(card.Middle.X - cards!.Middle.X) / CardWidth)));
+        }, gap: 12, across: true)
+        {
+            Snaps = true, Centred = index =>
+            {
+                if (index != chosen) Choose(index);
+            },
+        };
+        cards.JumpTo(chosen, 0.5f);
+        return cards;
+
+        void Show(int index) => cards!.JumpTo(index, 0.5f, 0.3f);
+    }
+
+    private UnitCard Card(int index)
+    {
         var offer = OutfitOffer.Of(looks[index].SkinId);
         bool isWorn = hero.IsOwned && index == hero.Skin;
         string look = index == chosen ? Look : PathUtils.GetLook(looks[index].SkinId, isWorn ? hero.Chroma : 0);
         // The tick of what is worn takes the corner of the mark.
-        var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index)).Size(width, width * 1.36f).Selected(isWorn).Named($"look {index}");
+        var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index)).Size(CardWidth, CardWidth * 1.36f).Selected(isWorn).Named($"look {index}");
         if (offer.Product is { Profit: > 0 } product) card.Tag($"-{product.Profit:0}%");
-        return (index == chosen ? card : card.Locked(offer.IsOwned ? null : "").Refused(() => Choose(index))).Click(() => Choose(index));
+        else if (looks[index].Limited && !offer.IsOwned) card.Tag("skin/limited");
+        return index == chosen || offer.IsOwned ? card : card.Locked("");
     }
 
     /// <summary>Wearing, buying, or a word why neither.</summary>
@@ -106,7 +129,7 @@ public sealed class OutfitsPage(Action changed)
     }
 
     private (string Change, string Then)? Turn(Figure figure) =>
-        Turns.TryGetValue(hero.Id, out var turn) && (turn.Skin == 0 || turn.Skin == chosen) && figure.Player.CanPlay(turn.Change) && figure.Player.CanPlay(turn.Then) ? (turn.Change, turn.Then) : null;
+        Array.Find(Turns, row => row.Hero == hero.Id && (row.Skin == 0 || row.Skin == chosen)) is { Change: not null } turn && figure.Player.CanPlay(turn.Change) && figure.Player.CanPlay(turn.Then) ? (turn.Change, turn.Then) : null;
 
     private void Choose(int index) => Change(() => (chosen, chroma, isTurned) = (index, index == hero.Skin ? hero.Chroma : 0, false));
 

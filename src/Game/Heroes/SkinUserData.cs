@@ -9,6 +9,9 @@ public sealed class SkinUserData : ISaveRoamingData
 
     public bool IsUnlockSkin(int skinId) => SkinUnlocked.Contains(skinId);
 
+    /// <summary>Whether a reward is an outfit that the player has.</summary>
+    public bool Has(ResourceData reward) => reward.ResourceType == ResourceType.Skin && IsUnlockSkin(reward.ResourceId);
+
     public void UnlockSkin(int skinId)
     {
         if (!Utils.IsIdHeroUr(skinId / 1000))

@@ -51,17 +51,15 @@ public sealed class TranscendenceHeroModal : View
         await Tweens.Value(0, 1, 0.35f, share => light = share, Lifetime).Ease(Ease.InQuad).RealTime().Done;
         // Held down, the button may have gone further already.
         (lit, light) = (Math.Max(lit, reached), 0);
-        Refresh();
-        // The new rows stand after the next layout.
-        await Wait.NextFrame(Lifetime.Token);
-        await Wait.NextFrame(Lifetime.Token);
-        if (way.RowAt(Most - reached) is { } row)
+        Refresh(() =>
         {
-            Engine.Effects.Play("ui-upgrade", row.Parts[^1]);
-            Motion.LevelUp(row.Parts[^1]);
-            figure?.Hop();
-        }
-        way.JumpTo(Most - Math.Min(lit + 1, Most), 0.35f, 0.5f);
+            if (way.RowAt(Most - reached) is { } row)
+            {
+                Motion.LevelUp(row.Parts[^1]);
+                figure?.Hop();
+            }
+            way.JumpTo(Most - Math.Min(lit + 1, Most), 0.35f, 0.5f);
+        });
     }
 
     /// <summary>Every fifth step is larger; every tenth carries the shield that it hardens.</summary>

@@ -35,12 +35,12 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
         _ => ("hero", ScreenIds.hero_info_main_modal),
     };
 
-    /// <param name="corner">Stands beside the filters.</param>
+    /// <param name="corner">Stands beside the filters; otherwise it is the number of those who are here.</param>
     public Widget Build(Widget? corner = null) => new Column(gap: 18)
     {
         // Eidolons are all of one rarity.
         kind == TabHeroFormation.Eidolon ? null : filter.Classes(refresh),
-        new Row(gap: 14) { (kind == TabHeroFormation.Eidolon ? filter.Classes(refresh) : filter.Rarities(refresh)).Grow(), corner },
+        new Row(gap: 14) { (kind == TabHeroFormation.Eidolon ? filter.Classes(refresh) : filter.Rarities(refresh)).Grow(), corner ?? new Label(Count, Style.Value) },
         List(),
     }.Grow();
 

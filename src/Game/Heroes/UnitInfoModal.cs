@@ -5,12 +5,8 @@ namespace Emberhold.Heroes;
 /// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
-    private static readonly Dictionary<StatType, string> Icons = new()
-    {
-        [StatType.Damage] = "attack", [StatType.Health] = "health", [StatType.Armor] = "armour", [StatType.Resistance] = "resistance",
-    };
-
     private bool isCloseUp;
+    private Widget? art;
 
     public override bool IsFullScreen => true;
 
@@ -18,6 +14,8 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
 
     /// <summary>How it is dressed in the picture.</summary>
     protected virtual string Look => Unit.Look;
+
+    protected virtual string Title => Unit.Name;
 
     protected virtual Widget Art() => new Figure(Look).Size(640, 700);
 
@@ -45,11 +43,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160),
+            Art().At(Place.Top, 70, 160).As(out art),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
-                new Label(Unit.Name, Style.Title),
+                new Label(Title, Style.Title),
                 new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
                 new Row(Frame.Plate, gap: 12)
                 {
@@ -78,21 +76,21 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
     {
         new Row(Frame.Well)
         {
-            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold) }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
-            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value),
+            Unit.Sheet is { } sheet ? new Row { new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising() }.Grow() : new Row { new Icon("paw", 64), new Label("upgrade/lends_to_team") }.Grow(),
+            new Label($"{LocalizeUtils.GetText("gameplay/level")} {Unit.Level}/{Unit.LevelCap}", Style.Value).Rising(),
             Unit.Sheet == null ? null : new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, Unit.Sheet).Forget()),
         },
-        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(IconOf(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }) },
+        new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Click(Promote).Grow(),
             new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Repeat().Sounds("").Click(() =>
             {
-                if (Unit.LevelUp()) Refresh();
+                if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
             }).Grow(1.7f),
         },
-    }.Grow();
+    }.Grow().Named($"stats {unitId}");
 
     protected Widget SkillMedal(int index, float size = 136)
     {
@@ -100,8 +98,6 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size).Locked(Unit.IsOwned && level > 0 ? null : "")
             .Refused(() => Explain(index)).Click(() => Explain(index)).Named($"skill {index + 1}");
     }
-
-    internal static string IconOf(StatType stat) => Icons.GetValueOrDefault(stat, "power");
 
     private static double Held(MoneyType money) => UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
 

@@ -13,6 +13,16 @@ namespace Emberhold.Modes;
 public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, Action<int>? Sweep = null, int SweepLimit = 0, ResourceData? SweepKey = null)
 {
     public ResourceData? SweepKey { get; init; } = SweepKey ?? Key;
+
+    /// <summary>What can be done with a team, below whatever shows it.</summary>
+    public IEnumerable<Button> Ways(FormationType team)
+    {
+        if (Sweep != null && SweepKey is { } key) yield return new Button("button/sweep").Named("sweep").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, key.MoneyType, key.ResourceNumber, Sweep, SweepLimit).Forget());
+        yield return new Button("button/btn_fight", ButtonKind.Act, costs: Key == null ? [] : [Items.Price(Key.MoneyType, Key.ResourceNumber)]).Named("fight").Grow(1.6f).Click(() =>
+        {
+            if (TeamRow.IsReady(team) && (Key == null || RewardUtils.CheckEnoughResource(Key, true))) Fight();
+        });
+    }
 }
 
 /// <summary>Between a mode and its battle: the team that will go, and what it costs.</summary>
@@ -20,8 +30,6 @@ public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, 
 public sealed class FormationModal(FormationDataModel model, FormationType type) : View
 {
     public static void Open(FormationDataModel model, FormationType type) => Navigator.Main.LoadModalAsync(ScreenIds.formation_modal, model, type).Forget();
-
-    private static int Held(ResourceData key) => BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId);
 
     public override Widget Build()
     {
@@ -35,23 +43,11 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
                 new Button("button/team", small: true).Named("team").At(Place.TopRight, -24, 22).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type).Forget()),
             },
             new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
-            new Row
-            {
-                model is { Sweep: not null, SweepKey: not null } ? new Button("button/sweep").Grow().Click(Sweep) : null,
-                new Button("button/btn_fight", ButtonKind.Act, costs: model.Key == null ? [] : [Items.Price((MoneyType)model.Key.ResourceId, model.Key.ResourceNumber)]).Grow(1.6f).Click(Fight),
-            },
+            new Row { model.Ways(type) },
         };
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
-
-    private void Fight()
-    {
-        if (BaseUserData.Instance.FormationUserData.GetFormationData(type).GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (model.Key is not { } key || RewardUtils.CheckEnoughResource(key, true)) model.Fight();
-    }
-
-    private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, (MoneyType)model.SweepKey!.ResourceId, model.SweepKey.ResourceNumber, model.Sweep!, model.SweepLimit).Forget();
 }
 
 /// <summary>How often to run something again without fighting, as far as the purse reaches. What a run brings is the caller's business.</summary>

@@ -36,7 +36,7 @@ public sealed class FeedBerryModal(int petId) : View
         string unit = cap.IsPercent() ? "%" : "";
         return new Row(Frame.Well, gap: 12)
         {
-            new Icon(UnitInfoModal.IconOf(cap.GetStatType()), 44),
+            new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
             new Label(string.Create(CultureInfo.InvariantCulture, $"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"), Style.Count).Grow(),
         };
     }

@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Protocol;
@@ -52,8 +53,7 @@ public static class TestGrants
         hero.LevelPromote = (int)hero.RarityType * 5 + 5;
         hero.Level = hero.LevelCap;
         hero.LevelTranscend = ConfigStatic.HERO_LEVEL_TRANSCENDENCE_MAX;
-        foreach (var step in DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? [])
-            if (step.PromoteType != PromoteType.None && hero.Skills.ElementAtOrDefault(step.Value - 1) is { } skill) skill.Level++;
+        UnitsManager.Learn(hero.Skills, DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHeroLevelReached(hero.RarityType, hero.LevelPromote) ?? []);
     }
 
     /// <summary>Every eidolon and every pet, new, with shards to raise them and berries to feed.</summary>

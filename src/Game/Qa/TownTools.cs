@@ -22,6 +22,7 @@ public sealed class TownTools : ITools
         new(ToolPage.Town, "Altar", [], new("Learn All", LearnAllAtAltar), new("Forget All", () => Town.AltarUserData.ClearDataMastery()), new("Cut Links", () => Town.AltarUserData.ClearDataLinking())),
         new(ToolPage.Town, "Academy", [Class, Lesson, LessonLevel], new("Open", () => Open(ScreenIds.academy_modal)) { IsSilent = true }, new("Learn", LearnOne), new("Learn All", LearnAll),
             new("Forget All", () => Town.AcademyUserData.QaClearMasteryLevel())),
+        new(ToolPage.Town, "Berry Farm", [], new Tool("Five Minutes On", Fertilise)),
         new(ToolPage.Town, "Airship", [], new("Open", () => Open(ScreenIds.airship_modal)) { IsSilent = true }, new("Land All", Land), new("New Day", ResetAirship)),
     ];
 
@@ -75,6 +76,11 @@ public sealed class TownTools : ITools
         foreach (var before in node.NodeRequired)
             if (record.GetMasteryLevel(before.RequireId) < before.RequireLevel && Lessons.GetNode(before.RequireId) is { } other) Learn(record, other, before.RequireLevel);
         record.SetMasteryLevel(node.Id, level);
+    }
+
+    private static void Fertilise()
+    {
+        foreach (int bed in Town.BerryFarmUserData.DictSpotData.Keys) Town.BerryFarmUserData.ReduceGatherTime(bed, 300);
     }
 
     private static void Land()

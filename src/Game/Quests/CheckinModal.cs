@@ -85,7 +85,7 @@ public sealed class CheckinOffer : ITownOffers
 {
     public IEnumerable<TownOffer> Offers =>
     [
-        new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) && BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn ? TownOffer.Lasting : 0)
+        new("CheckIn", "town/name_btn_check_in", ScreenIds.daily_checkin_modal, () => UINotify.CanShowNotify([NotifyType.CheckIn]) ? TownOffer.Lasting : 0)
         {
             Greets = Greeting.Gifts, IsOnBoard = false,
         },

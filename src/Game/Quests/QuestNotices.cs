@@ -7,7 +7,7 @@ public sealed class QuestNotices : INotices
 {
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
     [
-        (NotifyType.CheckIn, _ => BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn),
+        (NotifyType.CheckIn, _ => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) && BaseUserData.Instance.DailyUserData.CheckinUserData.IsCanCheckIn),
         (NotifyType.DailyQuest, _ => IsReady(QuestContainerIds.Daily) || PointChests.Daily.Wait),
         (NotifyType.WeeklyQuest, _ => IsReady(QuestContainerIds.Weekly) || PointChests.Weekly.Wait),
         (NotifyType.Achievement, _ => IsReady(QuestContainerIds.Achievement)),

@@ -168,10 +168,9 @@ public sealed class WelcomeModal : View
 
 /// <summary>Levels of a season's pass, bought at once: how many, what they bring, what they cost.</summary>
 /// <param name="reached">The level that the player has.</param>
-/// <param name="hasPair">Whether the second row counts too.</param>
 /// <param name="paid">What analytics call the payment, and what it grants.</param>
 [View(ScreenIds.pass_buy_level)]
-public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, bool hasPair, string paid, string given) : View
+public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassDataConfig rules, int reached, string paid, string given) : View
 {
     private int number = 1;
 
@@ -190,7 +189,7 @@ public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassData
 
     /// <summary>All gifts of the levels on the way, the same ones added up.</summary>
     private IEnumerable<ResourceDataExtra> Brings() =>
-        rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(hasPair ? row.RewardPair.Take(1) : [])).GroupBy(gift => (gift.ResourceType, gift.ResourceId)).Select(same => same.First() with { ResourceNumber = same.Sum(gift => gift.ResourceNumber) });
+        rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1))).GroupBy(gift => (gift.ResourceType, gift.ResourceId)).Select(same => same.First() with { ResourceNumber = same.Sum(gift => gift.ResourceNumber) });
 
     private void Set(int value)
     {

@@ -10,11 +10,10 @@ public static class PassRoad
 {
     private const float Wide = 120, Gap = 20;
 
-    /// <param name="isOpen">Whether the player has the second row.</param>
-    public static Row Heads(string second, bool isOpen = true) => new(gap: Gap)
+    public static Row Heads(string second) => new(gap: Gap)
     {
         new Row(Frame.Plate, centred: true) { new Label("shop/pass_free", Style.Count) }.Grow(), new Space().Size(Wide),
-        new Row(Frame.Plate, gap: 8, centred: true) { isOpen ? null : new Icon("locked", 36), new Label(second, Style.Count, isOpen ? Tint.Gold : null) }.Grow(),
+        new Row(Frame.Plate, centred: true) { new Label(second, Style.Count, Tint.Gold) }.Grow(),
     };
 
     /// <param name="card">In the colour of its event.</param>

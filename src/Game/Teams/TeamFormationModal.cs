@@ -105,11 +105,12 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     private Widget Heroes()
     {
-        var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => powers[hero.HeroId]).ToList();
+        var favourites = Favourites.Of(type);
+        var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => favourites.Contains(hero.HeroId)).ThenByDescending(hero => powers[hero.HeroId]).ToList();
         return new Column(gap: 18)
         {
             filter.Classes(Refresh),
-            ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
+            ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "").Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
         }.Grow();
     }
 

@@ -25,6 +25,18 @@ public static class TeamRow
         };
     }
 
+    /// <summary>Where only the way to the team has room.</summary>
+    public static Button Door(FormationType type) => new Button("button/team", icon: "growing-hero").Badge(IsEmpty(type)).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
+
+    /// <summary>Asked before a fight. Whoever sends nobody is shown where to choose.</summary>
+    public static bool IsReady(FormationType type)
+    {
+        if (!IsEmpty(type)) return true;
+        PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+        Open(type, TabHeroFormation.Hero);
+        return false;
+    }
+
     /// <summary>Eidolons and pets.</summary>
     public static IEnumerable<Widget> Companions(FormationType type, float size) =>
     [
@@ -42,6 +54,8 @@ public static class TeamRow
             .Locked(place < (isPet ? Slots.MaxPet : Slots.MaxEidolon) ? null : "")
             .Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(isPet ? FeatureType.PetSlot1st : place == 0 ? FeatureType.Eidolon1st : FeatureType.Eidolon2nd, true));
     }
+
+    private static bool IsEmpty(FormationType type) => Slots.GetFormationData(type).GetNumberHeroInTeam() == 0;
 
     private static void Open(FormationType type, TabHeroFormation tab) => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type, tab).Forget();
 }

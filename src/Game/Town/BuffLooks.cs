@@ -19,7 +19,7 @@ public static class BuffLooks
     /// <summary>A bonus as it is, and as it would be.</summary>
     public static Row Line(BuffStatConfig buff, string now, string? next) => new()
     {
-        new Icon(GearLooks.IconOf(buff.StatType), 48), new Label(LocalizeUtils.GetStatName(buff.StatType)).Grow(), new Label(now, Style.Value),
+        new Icon(PathUtils.GetIconStat(buff.StatType), 48), new Label(LocalizeUtils.GetStatName(buff.StatType)).Grow(), new Label(now, Style.Value),
         next == null ? null : new Icon("next", 36), next == null ? null : new Label(next, Style.Value, Tint.Good),
     };
 }

@@ -44,10 +44,14 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         && next.ConditionUpgrades.All(condition => !Binds(condition) || IsMet(condition))
         && next.MaterialUpgrades.All(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber);
 
-    /// <summary>Whether work has ended there since the player last looked in.</summary>
+    /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>
     public bool HasGrown(TypeBuilding building) => grown.Contains(building);
 
-    public void LookedInto(TypeBuilding building) => grown.Remove(building);
+    /// <summary>Shows the new house, once: in town, or to whoever looks in.</summary>
+    public void ShowGrown(TypeBuilding building)
+    {
+        if (grown.Remove(building)) Navigator.Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, building, RecordOf(building)!.BuildingLevel).Forget();
+    }
 
     /// <summary>Ends what has become ready, also while the game was closed, and keeps an eye on the rest.</summary>
     public void CheckBuildingUpgrade()
@@ -116,13 +120,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
     public void Collect(TypeBuilding building)
     {
-        // Without the server's clock anybody could turn time forward and empty the stores.
-        if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true)) return;
-        if (!TimeManager.IsSyncedTime)
-        {
-            PopupUtils.ShowToastMessage("common/connect_internet");
-            return;
-        }
+        if (!Connection.KnowsTheHour()) return;
         BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
         if (store.GetLocalData() is not { } rules) return;
         var (money, amount) = Made(store);
@@ -174,8 +172,6 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);
         // The next work may be shortened as often again.
         if (Clips.TryGetValue(building, out var place)) Player.AdsUserData.ResetAdsInDayByType(place);
-        Audio.Play("BuildingComplete");
-        PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("building/upgrade_complete_detail", LocalizeUtils.GetNameBuilding(building), record.BuildingLevel));
         MessageManager.Instance.PublisherGlobal(new BuildingUpgradeCompleteMessage(building, record.BuildingLevel));
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }

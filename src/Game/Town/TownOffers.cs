@@ -1,3 +1,5 @@
+using Emberhold.App;
+using Emberhold.Backend;
 using Emberhold.Ui;
 
 namespace Emberhold.Town;
@@ -5,9 +7,10 @@ namespace Emberhold.Town;
 /// <summary>Something that runs in town for a while: an event, or an offer.</summary>
 /// <param name="Name">Also finds its icon: "Lunar" is Town/btnLunar.</param>
 /// <param name="Text">Its name for the player.</param>
-/// <param name="Screen">What a tap opens.</param>
+/// <param name="Screen">What a tap opens: a window, or a page of the web.</param>
 /// <param name="Left">Seconds; below 1 it doesn't run.</param>
-public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] Waits)
+/// <param name="News">Its red dots.</param>
+public sealed record TownOffer(string Name, string Text, string Screen, Func<long> Left, params NotifyType[] News)
 {
     /// <summary>What stays until it is used up shows no time.</summary>
     public const long Lasting = long.MaxValue;
@@ -23,7 +26,22 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>Some only greet, and leave no note.</summary>
     public bool IsOnBoard { get; init; } = true;
 
+    /// <summary>What the player has to do before it opens; null when it does.</summary>
+    public Func<string?> WhatIsMissing { get; init; } = () => null;
+
+    /// <summary>Nothing waits behind a locked door.</summary>
+    public NotifyType[] Waits => WhatIsMissing() == null ? News : [];
+
     public string Icon => $"Town/btn{Name}";
+
+    /// <summary>Goes there, or says why not.</summary>
+    public void Open()
+    {
+        if (GameSetup.HasAddress(Screen)) GameSetup.OpenAddress(Screen);
+        else if (!Connection.IsConnect(showNotify: true, isCheckNewDay: true)) return;
+        else if (WhatIsMissing() is { } missing) PopupUtils.ShowToastMessage(missing);
+        else Navigator.Main.LoadModalAsync(Screen, Arguments).Forget();
+    }
 }
 
 /// <summary>What can run in town. Each folder brings its own; they are found wherever they are written.</summary>
@@ -35,11 +53,11 @@ public interface ITownOffers
 /// <summary>All that runs now. <see cref="Greetings"/> opens some of it by itself.</summary>
 public static class TownOffers
 {
-    private static readonly Lazy<TownOffer[]> All = new(() => [.. Registry.MakeAll<ITownOffers>().SelectMany(some => some.Offers).Where(offer => ViewBook.Has(offer.Screen))]);
+    private static readonly Lazy<TownOffer[]> All = new(() => [.. Registry.MakeAll<ITownOffers>().SelectMany(some => some.Offers).Where(offer => ViewBook.Has(offer.Screen) || GameSetup.HasAddress(offer.Screen))]);
 
     /// <summary>What ends first comes first.</summary>
     public static List<(TownOffer Offer, long Left)> Running() => [.. All.Value.Where(offer => offer.IsOnBoard).Select(offer => (offer, Left: offer.Left())).Where(row => row.Left > 0).OrderBy(row => row.Left)];
 
     /// <summary>What may open by itself, if it isn't known yet.</summary>
-    internal static IEnumerable<TownOffer> Due() => All.Value.Where(offer => offer.Greets != Greeting.Never && offer.Left() > 0 && offer.IsNews());
+    internal static IEnumerable<TownOffer> Due() => All.Value.Where(offer => offer.Greets != Greeting.Never && offer.Left() > 0 && offer.WhatIsMissing() == null && offer.IsNews());
 }

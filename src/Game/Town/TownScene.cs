@@ -1,3 +1,4 @@
+using Emberhold.Heroes;
 using Emberhold.Town.Garden;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
@@ -61,19 +62,21 @@ public sealed class TownScene : Component
         foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building));
         line = new SceneObject("line", place).Add(new SpokenLine());
         garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
-        LeaderLook = $"{Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId())}";
-        leader = Stand(place, LeaderLook, map['s']).Owner.Add(new Leader());
+        leader = Stand(place, LookOfLeader, map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
     }
 
     public Vector2 Size => map.Size;
-    public string LeaderLook { get; }
+    public string LeaderLook => leader.Figure.Look;
     public Vector2 LeaderAt => leader.Owner.Position;
 
     /// <summary>Where the name of each building stands: at its foot.</summary>
     public IEnumerable<(TypeBuilding Building, Vector2 At)> Signs =>
         from row in Places from spot in map.Buildings where spot.Part == "building/" + row.Part select (row.Building, spot.At);
+
+    /// <summary>Whoever leads the team, in what he wears.</summary>
+    private static string LookOfLeader => HeroCards.LookOf(Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()));
 
     private bool IsTravelling => glide.Done < 1;
 
@@ -116,6 +119,9 @@ public sealed class TownScene : Component
             else if (barriers.Remove(building, out var barrier)) barrier.Destroy();
         }
     }
+
+    /// <summary>Somebody else may lead by now, or have changed.</summary>
+    public void Dress() => leader.Figure.Look = LookOfLeader;
 
     /// <summary>Where the stick points.</summary>
     public void Steer(Vector2 way) => leader.Way = way;
@@ -268,7 +274,7 @@ public sealed class TownScene : Component
 
         public Vector2 Way { get; set; }
 
-        private FigurePlayer Figure => Owner.Get<FigurePlayer>()!;
+        public FigurePlayer Figure => Owner.Get<FigurePlayer>()!;
 
         /// <summary>Runs there, because something is to be done there. Answers whether nothing came between.</summary>
         public async Task<bool> Hurry(Vector2 goal)

@@ -2,6 +2,7 @@ using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Profile;
 using Emberhold.Quests;
+using Emberhold.Town.Summoning;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 
@@ -15,6 +16,7 @@ public sealed class TownTab : HomeTab
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();
+    private readonly SummonButton summon = new();
     private readonly WhatsOnButton whatsOn = new();
     private TownScene? town;
     private TypeBuilding? wish;
@@ -52,13 +54,13 @@ public sealed class TownTab : HomeTab
         new Column(gap: 18)
         {
             Shortcut("quest", "town/name_btn_quest", Tint.Violet, ScreenIds.daily_quest_modal, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement),
-            Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn),
+            Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn).Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "").Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
             Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal),
             !CommunityModal.HasDoors ? null : Shortcut("speech-bubble", "town/name_btn_community", Tint.Blue, ScreenIds.community_modal),
         }.At(Place.TopLeft, 0, 170),
         new Column(gap: 18, centred: true)
         {
-            Shortcut("hero-ticket", "town/name_btn_gacha", Tint.Amber, ScreenIds.tavern_modal, NotifyType.GachaFree),
+            summon,
             Shortcut("shop", "town/name_btn_shop", Tint.Red, ScreenIds.shop_modal, Shop.ShopNotices.All),
             whatsOn,
         }.At(Place.TopRight, 0, 170),
@@ -73,6 +75,7 @@ public sealed class TownTab : HomeTab
     public override void Arrived(CampaignCallbackType wish)
     {
         Show(true);
+        town?.Dress();
         UserData.BaseUserData.Instance.ShopUserData.OpenDue();
         whatsOn.Refresh();
         PlayerService.Instance.AutoBackupData(isForce: false).Forget();
@@ -103,7 +106,7 @@ public sealed class TownTab : HomeTab
     /// <summary>Work that ends while somebody looks is shown; otherwise the house's sign tells of it.</summary>
     private void Finished(BuildingUpgradeCompleteMessage work)
     {
-        if (isHere && Navigator.Main.TopModal == null) Navigator.Main.LoadModalAsync(ScreenIds.upgrade_building_complete_modal, work.Building, work.CurrLevel).Forget();
+        if (isHere && Navigator.Main.TopModal == null) BuildingManager.Instance.ShowGrown(work.Building);
     }
 
     /// <summary>The door opens when the leader stands there, unless the player has turned to something else.</summary>

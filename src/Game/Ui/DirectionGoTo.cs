@@ -145,7 +145,7 @@ public static class DirectionGoTo
     public static async Task Open(FeatureType feature, TabHomeIds tab, string window, params object[] args)
     {
         if (feature != FeatureType.None && !(Connection.IsConnect(true, true) && FeatureUnlockUtils.CheckFeatureUnlock(feature, true))) return;
-        await GoHomeFor(new(tab));
+        await GoHomeFor(new(tab, TypeBuilding.Last));
         await Screens.LoadModalAsync(window, args);
     }
 
@@ -191,11 +191,11 @@ public static class DirectionGoTo
         });
     }
 
-    /// <summary>A tried outfit leads back to the event that offered it; else to its hero.</summary>
+    /// <summary>A tried outfit leads back to the event that offered it; else to the hero's own, where it hangs.</summary>
     private static Home Trial()
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
-        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin)])]);
+        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Array.Empty<int>(), skin % 1000])]);
         return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], Event: festival.Type);
     }
 

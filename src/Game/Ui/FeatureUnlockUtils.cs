@@ -18,9 +18,12 @@ public static class FeatureUnlockUtils
     public static string? WhatIsMissing(FeatureType feature)
     {
         if (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>() is not { } config) return "";
-        return config.GetUnlockConditionData(feature) is not { } condition || CheckUnlock(condition.ConditionType, condition.ConditionValue, condition.ConditionData)
-            ? null : WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature));
+        return config.GetUnlockConditionData(feature) is { } condition ? WhatIsMissing(condition, LocalizeUtils.GetNameFeature(feature)) : null;
     }
+
+    /// <summary>The same for what opens with a stage.</summary>
+    public static string? WhatIsMissing(int map, int stage, string what) =>
+        WhatIsMissing(new(ConditionType.CampaignStage, MathUtils.CalculateStageId(map, stage, DifficultType.Normal), 0), LocalizeUtils.GetText(what));
 
     /// <summary>Conditions by day belong to their events, which know the day.</summary>
     public static bool CheckUnlock(ConditionType type, int value, int data)
@@ -36,8 +39,9 @@ public static class FeatureUnlockUtils
         };
     }
 
-    private static string WhatIsMissing(FeatureUnlockConditionData condition, string what)
+    private static string? WhatIsMissing(FeatureUnlockConditionData condition, string what)
     {
+        if (CheckUnlock(condition.ConditionType, condition.ConditionValue, condition.ConditionData)) return null;
         string name = what == "" ? "" : Utils.ChangeColorOrange(what);
         if (condition.ConditionType == ConditionType.AccountLevel)
             return LocalizeUtils.GetFormattedText("toast_message/reach_level_x_to_unlock_feature_y", condition.ConditionValue, name);

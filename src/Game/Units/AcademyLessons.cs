@@ -2,6 +2,7 @@ using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Town.Training;
+using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units;
@@ -41,14 +42,15 @@ public static class AcademyLessons
                         break;
                     case AcademyBuffConditionType.ModePvp when isPvp:
                     case AcademyBuffConditionType.ModePve when !isPvp:
-                        if (buff.StatType is StatType.DmgDeal or StatType.DmgTaken) Modify(_ => true, _ => true);
+                        if (IsForHits(buff.StatType)) Modify(_ => true, _ => true);
                         else if (isPrepared) Strengthen(heroes, buff, 1);
                         break;
                     case AcademyBuffConditionType.OpponentClass:
                         Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);
                         break;
                     case AcademyBuffConditionType.HpPercentBelow:
-                        Modify(hero => hero.HpPercent <= value / 100, _ => true);
+                        if (IsForHits(buff.StatType)) Modify(hero => hero.HpPercent <= value / 100, _ => true);
+                        else foreach (var hero in heroes) WhileWeak(hero, buff, value / 100);
                         break;
                 }
 
@@ -57,6 +59,11 @@ public static class AcademyLessons
             }
         }
     }
+
+    private static bool IsForHits(StatType stat) => stat is StatType.DmgDeal or StatType.DmgTaken;
+
+    private static void WhileWeak(CharacterModel hero, BuffStatConfig buff, float most) =>
+        new Passives(hero, hero.Character!.Lifetime).WhileHealth(health => health <= most, () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType), ignoreBlock: true);
 
     private static void Strengthen(List<CharacterModel> heroes, BuffStatConfig buff, int times)
     {

@@ -17,6 +17,8 @@ public sealed record BodyVfxData(int SkinId, SceneObject Vfx);
 /// </summary>
 public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 {
+    private const float BarDistance = 0.15f;
+
     private readonly List<IUpdateManually> updatable = [];
     private readonly List<IPhysicsUpdatable> physicsUpdatable = [];
     private IInteractable? interactable;
@@ -163,9 +165,17 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     public void Stand(float height)
     {
         (EffectHeadPoint, EffectMidPoint) = (new(0, height), new(0, height * 0.45f));
-        Owner.FindChild("HealthBar")?.Position = new(0, height + 0.15f);
+        Owner.FindChild("HealthBar")?.Position = new(0, height + BarDistance);
         Owner.Get<ShootComponent>()?.FirePoint.Position = new(0.4f, height * 0.45f);
         if (CharacterModel is { } model) (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
+    }
+
+    /// <summary>So far above its place, with its bar. 0 puts it down again.</summary>
+    public void Lift(float height)
+    {
+        if (!Owner.Exists()) return;
+        Owner.FindChild("Body")?.Position = new(0, height);
+        Owner.FindChild("HealthBar")?.Position = new(0, EffectHeadPoint.Y + BarDistance + height);
     }
 
     public override void InitLayerBody(TeamType teamType) => BodyCollider?.InitComponent(teamType);

@@ -152,7 +152,7 @@ public abstract partial class CharacterModel
 
     // --- looking for effects and ending them ---
 
-    public bool IsInDebuff => StatusEffects.Exists(IsRunningDebuff) || StatusInitEffects.Exists(IsRunningDebuff);
+    public bool IsInDebuff => StatusEffects.Exists(IsCleansable) || StatusInitEffects.Exists(IsCleansable);
 
     /// <summary>Among those that play, not among those of the set-up.</summary>
     public bool HasEffect(StatusEffectType type) => StatusEffects.Exists(effect => !effect.HasFinished && effect.StatusEffectType == type);

@@ -134,6 +134,7 @@ public sealed class BaseUserData
     {
         InventoryUserData.Complete();
         SkinUserData.ConvertDataSkin(InventoryUserData.SkinUnlocked);
+        BuildingUserData.AirshipUserData.Complete();
 
         var team = FormationUserData.GetFormationData(FormationType.Campaign);
         if (team.GetNumberHeroInTeam() > 0) return;

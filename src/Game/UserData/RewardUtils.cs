@@ -186,8 +186,9 @@ public static partial class RewardUtils
         var (id, number) = (reward.ResourceId, reward.ResourceNumber);
         if (unit.IsOwned(id))
         {
-            AddOwnedShards(unit, id, Math.Max(number, Copy), source);
-            return reward with { ResourceType = ResourceType.Fragment, ExtendData = (int)unit.Shards };
+            int shards = Math.Max(number, Copy);
+            AddOwnedShards(unit, id, shards, source);
+            return new(unit.Shards, id, shards);
         }
         Unlock(unit, id, source);
         if (number > Copy) Player.InventoryUserData.AddShardItem(id, unit.Shards, number - Copy);

@@ -140,6 +140,28 @@ public sealed class SaleTests : IDisposable
         Assert.Equal(1, Purchases.Left(offers[3]));
     }
 
+    [Fact]
+    public void Chosen_outfits_are_given_at_once_and_only_the_missing_ones_are_offered()
+    {
+        var offer = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle)[^1];
+        int[] all = [.. EventSales.ChoiceOf(offer)!.Resource.Select(outfit => outfit.ResourceId)];
+        RewardUtils.AddRewards([new(ResourceType.Skin, all[0], 1), new(MoneyType.Gem, (int)offer.Price)], "test");
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer));
+        var choice = Navigator.Main.TopModal!;
+        Assert.Null(choice.Find($"outfit {all[0]}"));
+        foreach (int outfit in all[1..]) Tap($"outfit {outfit}");
+        Tap("buy");
+        Assert.Equal(all[..3], Player.SkinUserData.SkinUnlocked);
+        Assert.Equal((0, 0, 0), (Player.CurrencyRoamingData.Gem, Player.InventoryUserData.SelectItems.Count, Purchases.Left(offer)));
+
+        void Tap(string name)
+        {
+            host.Run(0.5f);
+            Engine.Ui.Tap(choice.Find(name)!.Middle);
+            host.Run(0.5f);
+        }
+    }
+
     private static void Open(int season) => EventOnlineService.Instance.SetData(new()
     {
         EventConfig = new() { [(int)EventOnlineType.Spring] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = TimeManager.NowInSeconds - 1, EndTime = TimeManager.NowInSeconds + 20 * Day } },

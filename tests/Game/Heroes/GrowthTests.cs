@@ -100,6 +100,21 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void A_step_that_no_table_prices_is_refused()
+    {
+        foreach (var empty in new BaseConfig[] { new HeroUpgradeCostConfig(), new HeroPromoteConfig(), new TranscendenceCostConfig(), new EidolonUpgradeConfig(), new EidolonPromoteConfig(), new PetUpgradeCostConfig(), new PetPromoteConfig() })
+            DataManager.ConfigData.Set(empty, ConfigDataManager.KeyOf(empty.GetType().Name));
+        TestGrants.AddAllResourceConsumable();
+        foreach (int id in new[] { 3018, 9903, 9803 })
+        {
+            var unit = Growth.Of(id);
+            Refused(unit.LevelUp, unit, MoneyType.Gold);
+            Refused(unit.Promote, unit, MoneyType.Gold);
+        }
+        Assert.False(new HeroGrowth(3018).Transcend());
+    }
+
+    [Fact]
     public void A_pet_eats_until_its_stats_are_full()
     {
         Player.BerryUserData.AddBerry(RarityType.Epic, BerryType.BerryHpAdd, 12);

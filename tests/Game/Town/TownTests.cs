@@ -57,6 +57,27 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
+    public void A_new_house_is_shown_once_to_whoever_stands_in_it()
+    {
+        QuestManager.Instance.Initialized();
+        var record = Player.GetBuildingUpgradeDataByType(TypeBuilding.Tavern)!;
+        record.EndUpgradeTime = TimeManager.NowInSeconds + 10;
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_modal));
+        // There is nothing left to call off when it is done.
+        PopupUtils.ShowPopupYesNo("?", () => BuildingManager.Instance.Cancel(TypeBuilding.Tavern));
+        host.Run(1);
+        TimeManager.AddTimeServer(11);
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        host.Run(2);
+        Assert.Equal((ScreenIds.upgrade_building_complete_modal, false), (Navigator.Main.TopModal?.Key, BuildingManager.Instance.HasGrown(TypeBuilding.Tavern)));
+
+        host.Run(() => Navigator.Main.PopAllModalAsync());
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_modal));
+        host.Run(2);
+        Assert.Equal(ScreenIds.tavern_modal, Navigator.Main.TopModal?.Key);
+    }
+
+    [Fact]
     public void The_first_loaf_lies_in_a_new_oven_and_whoever_is_sent_for_it_gets_it_however_full_the_bin_is()
     {
         var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
@@ -167,7 +188,7 @@ public sealed class TownTests : IDisposable
         Player.GetBuildingUpgradeDataByType(TypeBuilding.Altar)!.BuildingLevel = 1;
         var call = SummonCall.For(guest);
         Assert.Contains(call, SummonCall.GuestsOf(call.Type));
-        Assert.True(call.Chance > 0 && Summons.Chances(call).Sum(row => row.Percent) is > 99.9f and < 100.1f);
+        Assert.True(call.Chance > 0 && call.Table.Chances(guest).Sum(row => row.Percent) is > 99.9f and < 100.1f);
         Assert.Empty(call.Presents.Take());
         RewardUtils.EarnData(ticket, 10, "test");
         int came = 0;

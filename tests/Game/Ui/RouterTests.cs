@@ -47,6 +47,9 @@ public sealed class RouterTests : PlayerTests
         (GameplayDataManager.Instance.ModalSource, GameplayDataManager.Instance.StageId) = (offered, 3005002);
         Arrive(DirectionGoTo.GotoMode(ModeType.HeroTrial));
         Assert.Equal(back, Screens.TopModal!.Key);
+        // In the hero's own wardrobe it hangs in front: what isn't worn can be changed into other colours.
+        Host.Run(0.1f);
+        Assert.Equal(offered == ScreenIds.hero_info_main_modal, Screens.TopModal.Find("colours") != null);
     }
 
     public override void Dispose()

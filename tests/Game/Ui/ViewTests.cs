@@ -1,5 +1,6 @@
 using System.Reflection;
 using Emberhold.Backend;
+using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Gear;
@@ -111,7 +112,8 @@ public sealed class ViewTests : IDisposable
         [ScreenIds.seed_bag_modal] = () => [0],
         [ScreenIds.upgrade_building_complete_modal] = () => [TypeBuilding.Tavern, 4],
         [ScreenIds.tavern_summon_result] = () => [SummonType.Hero, new List<ResourceDataExtra> { new(ResourceType.Hero, 3018, 1) }],
-        [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30), new ResourceData(MoneyType.PremiumSoul, 30)],
+        [ScreenIds.tavern_rate_info_modal] = () => [new SummonCall(SummonType.Pet).Table],
+        [ScreenIds.sell_one_item_confirm_modal] = () => [new ResourceDataExtra(FragmentType.Hero, 3018, 30)],
     };
 
     public static TheoryData<string> WindowsAbout => [.. About.Keys];
@@ -151,6 +153,22 @@ public sealed class ViewTests : IDisposable
         Assert.Equal((100, 0), (count, bag.GetNumberGear()));
         Assert.Equal(stones + 15_000, money.GetMoney(MoneyType.GearStone));
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
+    }
+
+    [Fact]
+    public void Cheap_shards_are_sold_by_the_handful_for_what_the_bag_says()
+    {
+        TestGrants.UnlockAllResource();
+        var (bag, money) = (BaseUserData.Instance.InventoryUserData, BaseUserData.Instance.CurrencyRoamingData);
+        int before = money.GetMoney(MoneyType.NormalSoul);
+        bag.AddShardItem(2, FragmentType.Hero, 100 - bag.GetNumberShard(2, FragmentType.Hero));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, new ResourceDataExtra(FragmentType.Hero, 2, 100)));
+        Assert.Equal(20, new InventoryData(new(FragmentType.Hero, 2, 100)).RewardSell!.ResourceNumber);
+
+        // Five of them are worth one; fewer can't be chosen.
+        Tap("sell");
+        Tap("sell");
+        Assert.Equal((95, before + 1), (bag.GetNumberShard(2, FragmentType.Hero), money.GetMoney(MoneyType.NormalSoul)));
     }
 
     [Fact]

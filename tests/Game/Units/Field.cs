@@ -50,9 +50,11 @@ internal sealed class Field : IDisposable
             : new EnemyModel(++uid, 4001, 0, team, new(1, Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.6f), .. stats]), DeathDataIdentity.None)),
         place, Fighter);
 
-    public static CharacterStatsInfo Sheet(params (StatType Type, float Value)[] stats)
+    public static CharacterStatsInfo Sheet(params (StatType Type, float Value)[] stats) => Sheet(UnitClass.Fighter, stats);
+
+    public static CharacterStatsInfo Sheet(UnitClass unitClass, params (StatType Type, float Value)[] stats)
     {
-        var sheet = new CharacterStatsInfo();
+        var sheet = new CharacterStatsInfo { ClassUnit = unitClass };
         (StatType Type, float Value)[] all = [(StatType.Health, 1000), (StatType.Damage, 100), (StatType.MoveSpeed, 3), (StatType.AttackSpeed, 1), .. stats];
         foreach (var same in all.GroupBy(stat => stat.Type)) sheet.AddStatDict(same.Key, same.Last().Value);
         return sheet;

@@ -109,6 +109,7 @@ public sealed class PassiveTests : IDisposable
             (StatType.DmgDeal, 5, AcademyBuffConditionType.HpPercentBelow, 30), (StatType.DmgDeal, 10, AcademyBuffConditionType.HpPercentBelow, 70),
             (StatType.DmgDeal, 50, AcademyBuffConditionType.ModePvp, 0), (StatType.DmgTaken, -4, AcademyBuffConditionType.OpponentClass, (int)own),
             (StatType.Damage, 10, AcademyBuffConditionType.HeroSameClassInParty, 2), (StatType.Armor, 7, AcademyBuffConditionType.None, 0),
+            (StatType.Resistance, 15, AcademyBuffConditionType.HpPercentBelow, 40),
         ];
         AcademyNodeConfig[] nodes = [.. lessons.Select((lesson, i) => new AcademyNodeConfig(i, 9, 0, new(lesson.Item1, lesson.Item2), new(lesson.Item3, lesson.Item4), [], []))];
         ConfigDataManager.Instance.Set(new AcademyBuildingConfig { MasteryConfigs = [.. nodes.Select((node, i) => new AcademyMasteryConfig(i, [node]))] });
@@ -126,7 +127,11 @@ public sealed class PassiveTests : IDisposable
             unit.SetCurrentHp(health, DamageSource.FromCheat);
             return MathF.Round(HitModifiers.Instance.Deal(unit, foe), 3);
         }
+        float calm = unit.GetTotalStatValue(StatType.Resistance);
         Assert.Equal([0, 0.2f, 0.3f], [At(710), At(500), At(300)]);
+        Assert.True(unit.GetTotalStatValue(StatType.Resistance) > calm);
+        At(500);
+        Assert.Equal(calm, unit.GetTotalStatValue(StatType.Resistance));
         Assert.Equal((-0.08f, 0f), (HitModifiers.Instance.Taken(unit, foe), HitModifiers.Instance.Taken(unit, field.Enemy())));
         Assert.Equal(140, unit.GetTotalStatValue(StatType.Damage)); // 100, and 20 at each start
     }

@@ -31,7 +31,7 @@ internal sealed class SkillField : IDisposable
     /// <summary>A hero who knows the given skills, all of them unless said otherwise.</summary>
     public HeroModel Hero(int id, Vector2 place = default, int[]? skills = null, params (StatType, float)[] stats)
     {
-        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats)));
+        HeroModel model = new(++uid, id, 0, TeamType.Ally, new(1, Fighter(stats, UnitTables.HeroOf(id).ClassHero)));
         Put(model, $"Prefabs/Heroes/hero_{id}", place, skills);
         LeaderHeroManager.Instance.AddHero(TeamType.Ally, model);
         return model;
@@ -55,7 +55,7 @@ internal sealed class SkillField : IDisposable
         return model;
     }
 
-    private static CharacterStatsInfo Fighter((StatType, float)[] stats) => Field.Sheet([(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
+    private static CharacterStatsInfo Fighter((StatType, float)[] stats, UnitClass unitClass = UnitClass.Fighter) => Field.Sheet(unitClass, [(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
 
     private void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
     {

@@ -18,7 +18,7 @@ public sealed class RewardTests : PlayerTests
         var shards = type switch { ResourceType.Hero => FragmentType.Hero, ResourceType.Pet => FragmentType.Pet, _ => FragmentType.Eidolon };
         Assert.Equal(type, RewardUtils.AddReward(new(type, id, number), "test")!.ResourceType);
         Assert.Equal(first, Inventory.GetNumberShard(id, shards));
-        Assert.Equal(new ResourceDataExtra(shards, id, number), RewardUtils.AddReward(new(type, id, number), "test"));
+        Assert.Equal(new ResourceDataExtra(shards, id, second - first), RewardUtils.AddReward(new(type, id, number), "test"));
         Assert.Equal(second, Inventory.GetNumberShard(id, shards));
     }
 

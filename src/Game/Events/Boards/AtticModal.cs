@@ -136,7 +136,7 @@ public sealed class AtticModal : FestivalView
         new Row
         {
             Rounds("game_event/soulbound_event_gacha_pool_reset", Record.RoundCompletedGacha, Table.CommonConfig.MaxRoundGachaExclusive), new Space(),
-            new Button("button/rates", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, SummonType.Soulbound).Forget()),
+            new Button("button/rates", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, new SummonCall(SummonType.Soulbound).Table).Forget()),
             new RoundButton("info", size: 84).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/soulbound_event_gacha_desc"))),
         },
         new Space(),

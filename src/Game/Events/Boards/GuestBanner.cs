@@ -14,6 +14,8 @@ public sealed class GuestsModal(Action? closed = null) : View
 
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
+
     protected override void Closed() => closed?.Invoke();
 
     private static Widget Stages()
@@ -22,7 +24,7 @@ public sealed class GuestsModal(Action? closed = null) : View
         if (guests.Count == 0) return new Speech("keeper-tavern", "toast_message/event_has_end");
         if (guests.Count == 1) return Stage(guests[0]);
         var tabs = new Tabs();
-        foreach (var guest in guests) tabs.Add("", $"AvatarHeroes/{SummonCall.For(guest.EventType).Units[0]}", () => Stage(guest));
+        foreach (var (entry, guest) in guests.Select(entry => (entry, SummonCall.For(entry.EventType)))) tabs.Add(string.Join(", ", guest.Names), PathUtils.GetAvatar(guest.Units[0]), () => Stage(entry), badge: guest.Presents.Wait);
         return tabs;
     }
 

@@ -42,8 +42,8 @@ public static class MoonDice
         RewardUtils.SpentData(Price, "mid_autumn_festival_roll_dice");
         var (one, other, from, tiles) = (RandomUtils.Range(1, Faces + 1), RandomUtils.Range(1, Faces + 1), Place, Tiles);
         int to = from + one + other;
-        ResourceDataExtra[] round = [.. Enumerable.Repeat(Now(Table.CompleteRoundRewards, row => row.FromRound).Rewards, to / tiles.Length).SelectMany(rewards => rewards)],
-            landed = [.. Now(Table.CompleteRollRewards, row => row.FromRound).Rewards, .. tiles[to % tiles.Length].Rewards];
+        ResourceDataExtra[] round = [.. Enumerable.Repeat(Now(Table.CompleteRoundRewards, row => row.FromRound).Rewards, to / tiles.Length).SelectMany(rewards => rewards)];
+        var landed = RewardUtils.CompactGift([.. Now(Table.CompleteRollRewards, row => row.FromRound).Rewards, .. tiles[to % tiles.Length].Rewards]);
         (Record.CurrentBoardRound, Record.CurrentBoardIndex) = (Rounds + to / tiles.Length, to % tiles.Length);
         Rolled rolled = new(one, other, from, RewardUtils.AddRewards(round, "mid_autumn_festival_board_round_complete_rewards"), RewardUtils.AddRewards(landed, "mid_autumn_festival_board_round_tile_rewards"));
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -22,12 +22,13 @@ public static class NightCalls
     public static IReadOnlyList<ResourceDataExtra>? Call(int count)
     {
         ResourceData price = new(MoneyType.BlackFridayTicket, count);
-        if (!Connection.IsConnect(true, true) || !RewardUtils.CheckEnoughResource(price, true)) return null;
+        if (!Connection.IsConnect(true, true)) return null;
         if (!IsChosen)
         {
             PopupUtils.ShowToastMessage("game_event/black_friday_select_hero_toast");
             return null;
         }
+        if (!RewardUtils.CheckEnoughResource(price, true)) return null;
         var table = Table;
         (Record.OverrideStep, Record.NumberSelectCache, Record.BlockSelectHero) = (table.OverrideNumber, table.NumberSelect, true);
         RewardUtils.SpentData(price, Source);

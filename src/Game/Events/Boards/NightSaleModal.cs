@@ -92,6 +92,7 @@ public sealed class NightSaleModal : BoardView
     private Button Call(int count, string name) => new Button(name, ButtonKind.Summon, costs: Items.Price(MoneyType.BlackFridayTicket, count)).Named($"summon {count}").Sounds("GachaStart").Click(() =>
     {
         if (NightCalls.Call(count) is { } came) Play(came);
+        else if (!NightCalls.IsChosen) Choose();
     });
 
     private void Welcome()

@@ -48,7 +48,7 @@ public sealed class EventNotices : INotices
 
     /// <summary>The same test for several events, each while it runs.</summary>
     private static IEnumerable<(NotifyType, Func<int, bool>)> While(Func<Festival, bool> test, params (NotifyType Type, EventOnlineType Event)[] rows) =>
-        rows.Select(row => (row.Type, (Func<int, bool>)(_ => Array.Find(Festival.All, one => one.Type == row.Event) is { Entry.IsOpenEvent: true } festival && test(festival))));
+        rows.Select(row => (row.Type, (Func<int, bool>)(_ => Festival.Find(row.Event) is { Entry.IsOpenEvent: true } festival && test(festival))));
 
     private static bool Holds(MoneyType money) => BaseUserData.Instance.CurrencyRoamingData.GetMoney(money) > 0;
 
@@ -62,7 +62,7 @@ public sealed class EventNotices : INotices
         return FestivalDays.Next(festival) != null;
     }
 
-    private static bool HasTry(Festival festival) => festival.Record is IBossRushUserData record && RushDay.Rules(festival).GetBossRushConfig() is var rules && record.NumberChallenge < rules.TicketFee + rules.TicketAds;
+    private static bool HasTry(Festival festival) => RushDay.TriesLeft(festival) > 0;
 
     /// <summary>One guest, or all who are here.</summary>
     private static IEnumerable<int> Guests(int guest) => guest > 0 ? [guest] : EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(entry => entry.EventType);

@@ -1,3 +1,4 @@
+using Emberhold.App;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -17,11 +18,12 @@ public sealed class EventOffers : ITownOffers
         Note(Festival.Of(ScreenIds.event_newbie_modal), ScreenIds.event_newbie_modal, FirstDays),
         // Each season of the Wardrobe has a window of its own.
         .. WardrobeModal.Seasons.Select((window, season) => Note(Festival.Of(ScreenIds.skin_bundle_modal_0), window, () => WardrobeModal.Now == season ? LeftOf(Festival.Of(ScreenIds.skin_bundle_modal_0)) : 0) with { Greets = Greeting.Outfits, IsNews = LacksOutfits }),
+        new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.EventSurvey) ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain : 0),
         new("EventRateUp", "town/name_btn_event_rate_up", ScreenIds.event_modal, () => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(guest => guest.TimeEventOpenRemain).DefaultIfEmpty().Max(),
             NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundleAll),
     ];
 
-    private static TownOffer Note(Festival festival, string window, Func<long> left) => new(festival.Sign, festival.ShortName, window, left, festival.Waits);
+    private static TownOffer Note(Festival festival, string window, Func<long> left) => new(festival.Sign, festival.ShortName, window, left, festival.Waits) { WhatIsMissing = festival.WhatIsMissing };
 
     private static long LeftOf(Festival festival) => EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 

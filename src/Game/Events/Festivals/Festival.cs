@@ -16,7 +16,9 @@ internal sealed record Door(string Window, string Icon, params NotifyType[] Wait
 }
 
 /// <summary>The fight of a festival: where its rules lie, whom the player sends, and what a further try costs.</summary>
-internal sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None);
+/// <param name="Host">Whose rift it is, in the outfit of the season.</param>
+/// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
+internal sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false);
 
 /// <summary>What a season brings. Each table has names of its own for it.</summary>
 internal sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, BaseEventExchangeLevelConfig[] Shelves, IapConfigItem[] Packages, IapConfigItem[] Outfits, IapConfigItem? Limited = null)
@@ -58,7 +60,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         new(EventOnlineType.Spring, ScreenIds.spring_modal, "fair-spring", "events-spring", "#3FA85A", "#A8487E", "keeper-pettree", MoneyType.SpringGoldenLeaf, "spring_des", "spring")
         {
             Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season), Quests = QuestContainerIds.EventSpring, Clips = AdsPlacementType.SpringCheckin,
-            Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush),
+            Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush, EndsEarly: true),
             Doors =
             [
                 new(ScreenIds.spring_boss_rush_modal, "eidolon-face", NotifyType.EventSpringBossRush, NotifyType.EventSpringDailyBossRush), new(ScreenIds.spring_checkin_modal, "check-in", NotifyType.EventSpringCheckIn),
@@ -132,7 +134,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.Xmas, ScreenIds.xmas_modal, "fair-snowlight", "events-winter", "#D0343F", "#37609E", "keeper-tavern", MoneyType.XmasSnowflake, "xmas_des", "xmas")
         {
-            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season), Quests = QuestContainerIds.EventXmas, Fight = new(ModeType.XmasRift, FormationType.Xmas),
+            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season), Quests = QuestContainerIds.EventXmas, Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
             Limited = ScreenIds.xmas_limited_modal, Key = MoneyType.XmasStaminaPoint, Points = MoneyType.XmasPassPoint, Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
             Doors =
             [
@@ -142,7 +144,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.LunarNY, ScreenIds.lunar_modal, "fair-lantern-night", "events-lunar", "#D8342F", "#96294A", "keeper-academy", MoneyType.LunarNYLixi, "lunar_des", "lunar")
         {
-            Sign = "Lunar", Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season), Quests = QuestContainerIds.EventLunaNY, Fight = new(ModeType.LunarRift, FormationType.Lunar),
+            Sign = "Lunar", Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season), Quests = QuestContainerIds.EventLunaNY, Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
             Limited = ScreenIds.lunar_limited_modal, Key = MoneyType.LunarNYStaminaPoint, Points = MoneyType.LunarNYPassPoint, Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
             Doors =
             [
@@ -162,11 +164,11 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.EventHero, ScreenIds.event_hero, "fair-spotlight", "events", "#D0408A", "#7A3A78", "keeper-tavern", MoneyType.None, "", "event_hero")
         {
-            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
+            Table = season => Row<EventHeroSeasonConfig, EventHeroConfig>(season), Quests = QuestContainerIds.EventHero, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(1, 5, "game_event/event_hero_title"), Waits = [NotifyType.EventHeroMission, NotifyType.EventHeroPack],
         },
         new(EventOnlineType.EidolonEvent, ScreenIds.eidolon_event, "fair-reunion", "events-lunar", "#8A5FE0", "#5A4AA0", "keeper-altar", MoneyType.None, "", "eidolon_event")
         {
-            Own = () => new([], [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])], [], DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [], []), Quests = QuestContainerIds.EventEidolon,
+            Own = () => new([], [new(1, DataManager.ConfigData.GetData<EidolonEventQuestConfig>()?.QuestLevelData ?? [])], [], DataManager.ConfigData.GetData<IapDataConfig>()?.EidolonEventPackages ?? [], []), Quests = QuestContainerIds.EventEidolon, WhatIsMissing = () => FeatureUnlockUtils.WhatIsMissing(FeatureType.AltarBuilding),
             Waits = [NotifyType.EidolonEventMission, NotifyType.EidolonEventPack],
         },
         new(EventOnlineType.SkinBundle, ScreenIds.skin_bundle_modal_0, "fair-wardrobe", "events", "#C0508F", "#8A3F7A", "keeper-academy", MoneyType.Gem, "", "skin_bundle") { Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season) },
@@ -198,6 +200,9 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     /// <summary>What a level of its pass asks, and what it costs.</summary>
     public Func<BaseEventPassDataConfig?> Pass { get; init; } = () => null;
 
+    /// <summary>What the player has to do before it opens; null when it does.</summary>
+    public Func<string?> WhatIsMissing { get; init; } = () => null;
+
     /// <summary>What its icon in town is called, "Town/btnLunar", and its name there, "town/name_btn_lunar".</summary>
     public string Sign { get => field ?? $"{Type}"; init; }
 
@@ -222,13 +227,18 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     public int Today => Entry is { } entry ? (int)Math.Max(0, (TimeManager.NowInSeconds - entry.StartTime) / ConfigStatic.TIME_SECONDS_OF_DAY) + 1 : 1;
 
     /// <summary>Its fights and quests close before its doors do, so that everything can still be spent.</summary>
-    public bool IsInLastDays => Entry?.TimeEventOpenRemain <= ConfigStatic.EVENT_QUEST_EXPIRE_TIME;
+    public bool IsInLastDays => Entry != null && UntilLastDays <= 0;
+
+    /// <summary>In seconds.</summary>
+    public long UntilLastDays => (Entry?.TimeEventOpenRemain ?? 0) - ConfigStatic.EVENT_QUEST_EXPIRE_TIME;
 
     public EventSeason? Rules => Table(Entry?.SeasonId ?? 0);
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 
     /// <summary>The outfits that it sells, by their full ids.</summary>
     public int[] Skins => OutfitStand.SkinsOf(Season.Outfits);
+
+    public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
 
     /// <summary>Whose window this is.</summary>
     public static Festival Of(string window) => Find(window) ?? throw new ArgumentException($"{window} belongs to no event.");

@@ -19,7 +19,7 @@ public sealed class FestivalCheckin : FestivalView
     public override Widget Build()
     {
         var next = FestivalDays.Next(Festival);
-        bool isMissed = next != null && FestivalDays.Of(Festival, next.Day) == DayState.Missed;
+        bool isMissed = FestivalDays.MissesOne(Festival);
         return new Page(Title, Behind)
         {
             Head("game_event/page_checkin", 150 + Festival.Season.Days.Chunk(DaysInWeek).Sum(week => week.Length > Above ? 2 : 1) * 245),
@@ -38,11 +38,12 @@ public sealed class FestivalCheckin : FestivalView
     private Column Day(CheckinDayConfig day, float size)
     {
         var state = FestivalDays.Of(Festival, day.Day);
-        return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
+        bool isDue = state == DayState.Due && !FestivalDays.MissesOne(Festival);
+        return new Column(isDue ? Frame.Ready : Festival.Card, gap: 8, centred: true)
         {
             new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label($"{LocalizeUtils.GetText("common/day_name")} {day.Day}", Style.Count) },
             new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
-        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due).Click(() => Tapped(day));
+        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(isDue).Click(() => Tapped(day));
     }
 
     private void Tapped(CheckinDayConfig day)
@@ -50,7 +51,7 @@ public sealed class FestivalCheckin : FestivalView
         var state = FestivalDays.Of(Festival, day.Day);
         if (state == DayState.Taken) PopupUtils.ShowToastMessage("button/status_received");
         else if (state == DayState.Later) PopupUtils.ShowToastMessage("game_event/black_friday_popup_later");
-        else if (state == DayState.Missed && FestivalDays.Next(Festival) != day) PopupUtils.ShowToastMessage("toast_message/checkin_claim_reward_before");
+        else if (FestivalDays.MissesOne(Festival) && FestivalDays.Next(Festival) != day) PopupUtils.ShowToastMessage("toast_message/checkin_claim_reward_before");
         else Take().Forget();
     }
 

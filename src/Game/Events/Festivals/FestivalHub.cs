@@ -63,6 +63,7 @@ public sealed class FestivalHub : FestivalView
         return star.Click(() =>
         {
             if (Array.Find(Antics, star.Player.CanPlay) is not { } antic || star.Player.Current != "idle") return;
+            SoundManager.PlayVoice(skin / 1000);
             star.Player.Play(antic);
             star.Player.Queue("idle", loop: true);
         });

@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Shop;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -20,7 +21,7 @@ public sealed class FestivalOutfits(int chosen = 0) : FestivalView
     }
 }
 
-/// <summary>Outfits to look at, to try on and to buy, wherever they are sold.</summary>
+/// <summary>Outfits to look at, to try on and to buy, wherever they are sold. Whoever is chosen says something.</summary>
 internal static class OutfitStand
 {
     private const int InRow = 4;
@@ -35,8 +36,6 @@ internal static class OutfitStand
         int skin = chosen, hero = skin / 1000;
         var offer = OutfitOffer.Of(skin);
         var cards = skins.Select(one => Card(one, one == skin, choose));
-        // All of them, or a box to choose from.
-        var all = Array.Find(offers, offer => offer.Rewards.FirstOrDefault()?.ResourceType != ResourceType.Skin || offer.Rewards.Count(reward => reward.ResourceType == ResourceType.Skin) > 1);
         return new Column(gap: 20)
         {
             new Stack { new Figure(PathUtils.GetLook(skin), scale: 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
@@ -49,19 +48,67 @@ internal static class OutfitStand
                     await offer.Buy(skin);
                     choose(skin);
                 }),
-                all == null || Purchases.Left(all) < 1 || Purchases.PriceOf(all) is not { } price ? null
-                    : new Button(all.Rewards[0].ResourceType == ResourceType.Skin ? LocalizeUtils.Find($"common/buy_all_{skins.Length}") ?? "common/buy_all" : LocalizeUtils.GetNameItem(all.Rewards[0]), ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber))
-                        .Named("all").Grow().Tag(Offers.Discount(all)).Click(() => Purchases.Buy(all).Forget()),
+                offers.Where(several => Purchases.Left(several) > 0).Select(several => Several(several, skins.Length)),
             },
         }.Grow();
     }
 
     public static int[] SkinsOf(IapConfigItem[] offers) => [.. offers.SelectMany(offer => offer.Rewards).Where(reward => reward.ResourceType == ResourceType.Skin).Select(reward => reward.ResourceId).Distinct()];
 
+    /// <summary>All of them for one price, or some that the player chooses.</summary>
+    private static Button? Several(IapConfigItem offer, int all)
+    {
+        var choice = EventSales.ChoiceOf(offer);
+        if (choice == null && offer.Rewards.Count(reward => reward.ResourceType == ResourceType.Skin) < 2 || Purchases.PriceOf(offer) is not { } price) return null;
+        return new Button(choice != null ? LocalizeUtils.GetFormattedText("game_event/skin_choice", choice.NumberUse) : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all", ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber))
+            .Named(choice != null ? "choice" : "all").Grow().Tag(Offers.Discount(offer)).Click(() => (choice != null ? Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer) : Purchases.Buy(offer)).Forget());
+    }
+
     private static UnitCard Card(int skin, bool isChosen, Action<int> choose)
     {
         var offer = OutfitOffer.Of(skin);
         return new UnitCard(PathUtils.GetLook(skin), role: Outfits.MarkOf(skin), foot: LocalizeUtils.GetNameSkin(skin)).Selected(isChosen).Named($"outfit {skin}")
-            .Tag(offer.IsOwned ? "common/owned" : offer.Product is { } product ? Offers.Discount(product) : "").Click(() => choose(skin));
+            .Tag(offer.IsOwned ? "common/owned" : offer.Product is { } product ? Offers.Discount(product) : "").Click(() =>
+            {
+                if (!isChosen) SoundManager.PlayVoice(skin / 1000);
+                choose(skin);
+            });
+    }
+}
+
+/// <summary>So many of the outfits that are still missing, for one price. They are given at once.</summary>
+[View(ScreenIds.skin_select_bundle_modal)]
+public sealed class OutfitChoice(IapConfigItem offer) : View
+{
+    private const int InRow = 4;
+
+    private readonly List<ResourceDataExtra> chosen = [];
+
+    private SelectItemConfig Choice => EventSales.ChoiceOf(offer)!;
+
+    public override Widget Build() => new Window("popup/title_skin_select_bundle")
+    {
+        new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{Choice.NumberUse}", Style.Value),
+        new Grid(InRow) { Choice.Resource.Where(outfit => !BaseUserData.Instance.SkinUserData.Has(outfit)).Select(Card) },
+        new Button("button/buy", ButtonKind.Act, costs: Purchases.PriceOf(offer) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : []).Named("buy").Size(520)
+            .Disabled(chosen.Count < Choice.NumberUse).Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", Choice.NumberUse))).Click(Buy),
+    };
+
+    private UnitCard Card(ResourceDataExtra outfit) => new UnitCard(PathUtils.GetLook(outfit.ResourceId), role: Outfits.MarkOf(outfit.ResourceId), foot: LocalizeUtils.GetNameSkin(outfit.ResourceId))
+        .Size(null, 310).Named($"outfit {outfit.ResourceId}").Selected(chosen.Contains(outfit)).Click(() => Turn(outfit));
+
+    private void Turn(ResourceDataExtra outfit)
+    {
+        if (!chosen.Remove(outfit) && chosen.Count < Choice.NumberUse)
+        {
+            chosen.Add(outfit);
+            SoundManager.PlayVoice(outfit.ResourceId / 1000);
+        }
+        Refresh();
+    }
+
+    private async Task Buy()
+    {
+        if (await Purchases.Buy(offer with { Rewards = [.. chosen, .. offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect)] })) Close();
     }
 }

@@ -14,17 +14,16 @@ internal sealed class PassState(Festival festival)
 
     public int Points => BaseUserData.Instance.CurrencyRoamingData.GetMoney(festival.Points);
     public int Reached => Points / Steps.LevelExp;
-    public bool HasPair => Rules.PassBundle.Any(offer => Record.GetNumberPurchase(offer.ItemId) > 0);
 
     /// <summary>How many gifts wait.</summary>
     public int Due => Rules.PassConfig.Sum(level => (IsFreeDue(level) ? 1 : 0) + (IsPairDue(level) ? 1 : 0));
 
     public bool IsFreeDue(BaseEventPassConfig level) => level.Level <= Reached && !Record.ListFreeCollected.Contains(level.Level);
 
-    public bool IsPairDue(BaseEventPassConfig level) => HasPair && level.Level <= Reached && !Record.ListPairCollected.Contains(level.Level);
+    public bool IsPairDue(BaseEventPassConfig level) => level.Level <= Reached && !Record.ListPairCollected.Contains(level.Level);
 }
 
-/// <summary>Two rows of gifts beside one road: one for everybody, one for those who took the pass. One tap claims all that is reached.</summary>
+/// <summary>Two rows of gifts beside one road, both for everybody. One tap claims all that is reached.</summary>
 [View(ScreenIds.xmas_pass_modal, ScreenIds.lunar_pass_modal)]
 public sealed class FestivalPass : FestivalView
 {
@@ -43,16 +42,10 @@ public sealed class FestivalPass : FestivalView
             {
                 new Medal(PathUtils.GetIconConsumable(Festival.Points), "light", reached, 96), new Bar(reached < levels.Length ? state.Points % steps.LevelExp : steps.LevelExp, steps.LevelExp, Tint.Amber).Grow(),
                 reached >= levels.Length ? null : new Button("+1", ButtonKind.Summon, costs: Items.Price(steps.Price.MoneyType, steps.Price.ResourceNumber), small: true).Named("level")
-                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.pass_buy_level, levels, steps, reached, state.HasPair, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points").Forget()),
+                    .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.pass_buy_level, levels, steps, reached, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points").Forget()),
             },
-            PassRoad.Heads("game_event/pass_pair", state.HasPair),
             list,
-            new Row
-            {
-                state.HasPair || state.Rules.PassBundle is not [var pass, ..] ? null : new Button("game_event/pass_pair", ButtonKind.Summon, "crown", costs: Purchases.PriceOf(pass) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : [])
-                    .Named("pass").Grow().Click(() => Purchases.Buy(pass).Forget()),
-                new Button("button/btn_claim", ButtonKind.Act).Disabled(due == 0).Badge(due).Named("claim").Grow(1.3f).Click(Claim),
-            },
+            new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Disabled(due == 0).Badge(due).Named("claim").Click(Claim),
         };
     }
 

@@ -20,7 +20,8 @@ public sealed class FestivalQuests : FestivalView
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
             Head("game_event/page_quests", quests.Count * 172 + (days.Length > 1 ? 160 : 0) + (day > today ? 260 : 0) + (Family.Cap == null ? 0 : 110)),
-            Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre) : null,
+            Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre)
+                : Festival.Key != MoneyType.None ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre) : null,
             Family.Cap is not { } cap ? null : new Row(Frame.Well, gap: 18) { new Label(cap.Text, Style.Value).Grow(), new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420) },
             days.Length > 1 ? new Scroll(across: true, gap: 12) { days.Select(row => Tab(row, day, today)) }.Size(height: 132) : null,
             day > today ? new Column(Frame.Well, gap: 14, centred: true) { new Icon("locked", 120), new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh()) } : null,

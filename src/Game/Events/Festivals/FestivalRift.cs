@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Modes;
+using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -24,9 +25,8 @@ public sealed class FestivalRift : FestivalView
     public override Widget Build()
     {
         var stages = Rules.StageConfig;
-        int next = Record.FirstClearStage + 1;
-        var list = new ListView(stages.Length, i => Stage(stages[i], next));
-        list.JumpTo(Math.Clamp(next - 1, 0, stages.Length - 1), 0.2f);
+        var list = new ListView(stages.Length, i => Stage(stages[i]));
+        list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(Festival.Key))
         {
             Head($"game_event/{Festival.Words}_quest_0"),
@@ -63,33 +63,54 @@ public sealed class FestivalRift : FestivalView
         }
     }
 
-    private Column Stage(BaseEventStageConfig stage, int next)
+    private Column Stage(BaseEventStageConfig stage)
     {
         var rewards = Rules.GetStageReward(stage.StageId);
-        bool isWon = stage.StageId < next, isNext = stage.StageId == next;
+        bool isOpen = stage.StageId <= Record.CurrentStage, isWon = Record.IsClearStage(stage.StageId), isNext = isOpen && !isWon;
         return new Column(isNext ? Frame.Ready : Festival.Card, gap: 12)
         {
             new Row(gap: 14)
             {
                 new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", $"{foe.EnemyLevel}", foe.LevelPromote, 100)) }.Grow(),
-                isWon || isNext ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight").Click(() => Choose(stage, isWon)) : null,
+                isOpen ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight").Click(() => Choose(stage, isWon)) : null,
             },
             new Row(gap: 10)
             {
                 new Label($"game_event/{Festival.Words}_rift_{(isWon ? "repeat" : "1st_clear")}", Style.Text, Tint.White).Grow(), ((isWon ? rewards?.RewardSweep : rewards?.RewardClear) ?? []).Select(reward => Items.Cell(reward, 88)),
             },
-        }.Named($"stage {stage.StageId}").Locked(stage.StageId <= next ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+        }.Named($"stage {stage.StageId}").Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
     }
 
-    private void Choose(BaseEventStageConfig stage, bool isWon) => FormationModal.Open(new(() =>
+    private void Choose(BaseEventStageConfig stage, bool isWon) => Navigator.Main.LoadModalAsync(ScreenIds.popup_review_opponent, new FormationDataModel(() =>
     {
         (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (Festival.Fight!.Mode, stage.StageId);
         DirectionGoTo.GotoTowerBattle();
-    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Fight!.Team);
+    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Type, stage).Forget();
 
     private void Sweep(BaseEventStageConfig stage, int runs)
     {
         ResourceDataExtra[] once = Rules.GetStageReward(stage.StageId)?.RewardSweep ?? [];
         if (RewardUtils.Buy([new ResourceData(Festival.Key, runs)], once.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs }), $"{Festival.Words}_rift") is { } given) PopupUtils.ShowPopupReward(given);
     }
+}
+
+/// <summary>Before a fight in a rift: one's own team, and who waits there. How strong they are is a secret.</summary>
+[View(ScreenIds.popup_review_opponent)]
+public sealed class RiftReview(FormationDataModel model, EventOnlineType type, BaseEventStageConfig stage) : View
+{
+    private const int HostLevel = 999;
+
+    private readonly Festival festival = Festival.Find(type)!;
+
+    public override Widget Build()
+    {
+        var (info, fight) = (BaseUserData.Instance.InfoUserData, festival.Fight!);
+        return FaceToFace.Of(Scenery.Part(festival.Scene, new(700, 960), 0.8f),
+            Side.Of(TeamData.Of(fight.Team), TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)), Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))),
+            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", $"{stage.GodLevel}", size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
+    }
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    private static Widget[] Head(int look, int level, string name) => [new UnitCell(PathUtils.GetLook(look), $"{level}", size: 104), new Label(name, Style.Value).Grow()];
 }

@@ -6,60 +6,55 @@ using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
-/// <summary>Who turns up today, and who is good against them. Both follow from the day, so nothing has to be drawn before the window can open.</summary>
+/// <summary>Who turns up, who is good against them today, and how often one may still try.</summary>
 internal static class RushDay
 {
     private const int Pair = 2;
 
     public static BossRushConfig Rules(Festival festival) => DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(festival.Fight!.Table))!;
 
-    /// <summary>The seasons follow one another from the festival's first day.</summary>
-    public static int BossOf(Festival festival)
+    /// <summary>They follow one another from the festival's first day. Whoever comes brings new tries.</summary>
+    public static IBossRushUserData Meet(Festival festival)
     {
-        var rules = Rules(festival).GetBossRushConfig();
-        return rules.ListBossIds[(int)(Number(festival, rules) % rules.ListBossIds.Length)];
+        var (record, rules, start) = ((IBossRushUserData)festival.Record!, Rules(festival).GetBossRushConfig(), festival.Entry?.StartTime ?? 0);
+        long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime, end = start + (number + 1) * rules.SeasonTime;
+        if (record.TimeResetNewSeasonBossRush < end) (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
+        return record;
     }
 
-    /// <summary>Seconds until somebody else comes.</summary>
-    public static long Left(Festival festival)
+    public static int TriesLeft(Festival festival)
     {
         var rules = Rules(festival).GetBossRushConfig();
-        return rules.SeasonTime - Elapsed(festival) % rules.SeasonTime;
+        return HasEnded(festival) ? 0 : Math.Max(0, rules.TicketFee + rules.TicketAds - Meet(festival).NumberChallenge);
     }
 
-    /// <summary>Two heroes of the player; fewer when there aren't two.</summary>
-    public static int[] HelpersOf(Festival festival)
+    public static bool HasEnded(Festival festival) => festival.Fight!.EndsEarly && festival.IsInLastDays;
+
+    /// <summary>Two Legendary heroes, and not those of the day before while there are others.</summary>
+    public static IReadOnlyList<int> HelpersOf(Festival festival)
     {
         var record = (IBossRushUserData)festival.Record!;
-        int[] own = [.. BaseUserData.Instance.InventoryUserData.GetListHeroUnlocked().Select(hero => hero.HeroId).Order()];
-        if (record.IsResetHeroBuff && record.BuffHeroes.Count > 0) return [.. record.BuffHeroes];
-        var luck = new Random((int)(TimeManager.StartTimeOfDaySeconds / ConfigStatic.TIME_SECONDS_OF_DAY) + (int)festival.Type);
-        luck.Shuffle(own);
-        (record.BuffHeroes, record.IsResetHeroBuff) = ([.. own.Take(Pair)], true);
-        return [.. record.BuffHeroes];
+        if (record.IsResetHeroBuff) return record.BuffHeroes;
+        int[] heroes = [.. DataManager.ConfigData.GetListHeroByRarity(RarityType.Legendary).Select(hero => hero.Id)];
+        GameRandom.Rules.Shuffle(heroes);
+        (record.BuffHeroes, record.IsResetHeroBuff) = ([.. heroes.OrderBy(record.BuffHeroes.Contains).Take(Pair)], true);
+        return record.BuffHeroes;
     }
-
-    private static long Elapsed(Festival festival) => Math.Max(0, TimeManager.NowInSeconds - (festival.Entry?.StartTime ?? 0));
-
-    private static long Number(Festival festival, BossRushConfigItem rules) => Elapsed(festival) / rules.SeasonTime;
 }
 
 /// <summary>Today's guest wants a fight: who it is, who is stronger today, and how often one may try.</summary>
 [View(ScreenIds.spring_boss_rush_modal, ScreenIds.golden_fall_boss_rush_modal, ScreenIds.halloween_boss_rush_modal)]
 public sealed class FestivalRush : FestivalView
 {
-    private IBossRushUserData Record => (IBossRushUserData)Festival.Record!;
-    private FormationData Team => Player.FormationUserData.GetFormationData(Festival.Fight!.Team);
-
     public override Widget Build()
     {
-        var (rules, boss) = (RushDay.Rules(Festival).GetBossRushConfig(), RushDay.BossOf(Festival));
-        int unit = Utils.IsSkinId(boss) ? boss / 1000 : boss, total = rules.TicketFee + rules.TicketAds, left = Math.Max(0, total - Record.NumberChallenge);
+        var (rules, record, left) = (RushDay.Rules(Festival).GetBossRushConfig(), RushDay.Meet(Festival), RushDay.TriesLeft(Festival));
+        int boss = record.BossId, unit = Utils.IsSkinId(boss) ? boss / 1000 : boss;
         return new Page(Title, Square, money: Items.Held(Festival.Money))
         {
             new Row(gap: 12)
             {
-                Items.Clock(RushDay.Left(Festival), Next, () => Refresh()), new Space(),
+                Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()), new Space(),
                 new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.Of(Festival).Wait).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
                 new RoundButton("info", size: 88).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
             },
@@ -77,9 +72,9 @@ public sealed class FestivalRush : FestivalView
             },
             new Row
             {
-                new Button("button/team", icon: "growing-hero").Badge(Team.GetNumberHeroInTeam() == 0).Named("team").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, Festival.Fight!.Team).Forget()),
-                new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{total})", ButtonKind.Act, Record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
-                    .Named("fight").Grow(1.6f).Click(() => Fight(rules, boss).Forget()),
+                TeamRow.Door(Festival.Fight!.Team).Grow(),
+                new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
+                    .Named("fight").Grow(1.6f).Click(() => Fight(rules).Forget()),
             },
         };
     }
@@ -91,16 +86,18 @@ public sealed class FestivalRush : FestivalView
     private static Label? Boost(BossRushConfigItem rules) =>
         rules.BuffHero is { } buff ? new(FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"), Style.Count) : null;
 
-    private async Task Fight(BossRushConfigItem rules, int boss)
+    private async Task Fight(BossRushConfigItem rules)
     {
-        int fought = Record.NumberChallenge;
-        if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
-        else if (fought >= rules.TicketFee + rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
+        var record = RushDay.Meet(Festival);
+        var (boss, fought) = (record.BossId, record.NumberChallenge);
+        if (RushDay.HasEnded(Festival)) PopupUtils.ShowToastMessage("common/event_quest_expire");
+        else if (!TeamRow.IsReady(Festival.Fight!.Team)) return;
+        else if (RushDay.TriesLeft(Festival) == 0) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < rules.TicketFee || await AdsManager.ShowRewardAds(Festival.Fight!.Clips))
         {
-            // A second tap may have come while the clip was shown.
-            if (!IsOpen || Record.NumberChallenge != fought) return;
-            (Record.NumberChallenge, Record.BossId, Record.BuffStatConfig) = (fought + 1, boss, rules.BuffHero);
+            // A second tap may have come while the clip was shown, or somebody else.
+            if (!IsOpen || (RushDay.Meet(Festival).BossId, record.NumberChallenge) != (boss, fought)) return;
+            (record.NumberChallenge, record.BuffStatConfig) = (fought + 1, rules.BuffHero);
             DirectionGoTo.GotoBossRushBattle(Festival.Fight!.Mode, boss);
         }
     }
@@ -110,7 +107,7 @@ public sealed class FestivalRush : FestivalView
 [View(ScreenIds.boss_rush_reward_modal)]
 public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) : View
 {
-    private readonly Festival festival = Array.Find(Festival.All, one => one.Type == type)!;
+    private readonly Festival festival = Festival.Find(type)!;
 
     internal static Presents Of(Festival festival)
     {

@@ -77,7 +77,7 @@ internal static class FestivalGoods
     private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
     {
         var bought = BoughtAt(festival.Record);
-        int left = Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
+        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem) ? 0 : Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
         return new(row.ExchangeItem, row.Price, left, row.Limit, () => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
         {
             festival.Record!.Count(bought, row.Id, count);
@@ -113,7 +113,7 @@ public sealed class FestivalLimited : FestivalView
         if (Festival.Season.Limited is not { } offer) return new Window(Title) { new Speech(Festival.Host, "common/sold_out") };
         return new Window(Title)
         {
-            new Poster(new Stack { Scenery.Part(Festival.Scene, new(700, 940), 0.9f), Star(Festival).Size(440, 470).At(Place.Bottom, 0, -6) }, 520)
+            new Poster(new Stack { Scenery.Part(Festival.Scene, new(700, 940), 0.9f), Star(Festival, offer).Size(440, 470).At(Place.Bottom, 0, -6) }, 520)
             {
                 Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null, new Space(), TimeLeft(),
             },
@@ -126,11 +126,12 @@ public sealed class FestivalLimited : FestivalView
     /// <summary>The same, small, where it leads there.</summary>
     internal static Poster Banner(Festival festival, IapConfigItem offer) => new(new Stack
     {
-        Scenery.Part(festival.Scene, new(700, 1010), 0.8f), Star(festival, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
+        Scenery.Part(festival.Scene, new(700, 1010), 0.8f), Star(festival, offer, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
     }, 280)
     {
         new Label($"popup/title_{festival.Limited["Screens/".Length..^"_modal".Length]}", Style.Value, Tint.Gold), new Space(), new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
     };
 
-    private static Figure Star(Festival festival, float side = 1) => new(festival.Skins is [.., var last] ? PathUtils.GetLook(last) : festival.Host, scale: side * (side > 0 ? 1.7f : 1.1f));
+    /// <summary>Somebody in the outfit that it brings.</summary>
+    private static Figure Star(Festival festival, IapConfigItem offer, float side = 1) => new(OutfitStand.SkinsOf([offer]) is [var skin, ..] ? PathUtils.GetLook(skin) : festival.Host, scale: side * (side > 0 ? 1.7f : 1.1f));
 }

@@ -16,7 +16,7 @@ public sealed class TowerBattleController : VersusBattleController
 {
     private TowerFloor floor = null!;
 
-    public override string Title => LocalizeUtils.GetFormattedText("common/title_floor", Battle.StageId);
+    public override string Title => LocalizeUtils.GetFormattedText(IsRift ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
     protected override float CameraSize => 10.5f;
     public override bool CanRetry => !IsRift;
     public override bool CanRetryAfterDefeat => true;
@@ -156,9 +156,9 @@ public sealed class TowerBattleController : VersusBattleController
 [View(ScreenIds.battle_tower_scene)]
 public sealed class BattleTowerScene() : VersusScene(new TowerBattleController());
 
-/// <summary>One floor up.</summary>
+/// <summary>One floor up, or one stage on.</summary>
 [View(ScreenIds.victory_tower_modal)]
-public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView("popup/title_victory_tower", reward)
+public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, bool canGoOn = true) : VictoryView(TowerBattleController.Rift == null ? "popup/title_victory_tower" : "popup/title_victory_rift", reward)
 {
     private static int Floors => TowerBattleController.Rift is { } rift ? rift.Season?.GetMaxStage() ?? 0 : DataManager.ConfigData.GetData<TowerStageConfigData>() is not { } table ? 0
         : (TowerModeType)Battle.MapId switch { TowerModeType.Agony => table.GetMaxFloorArcane(), TowerModeType.Misery => table.GetMaxFloorBulwark(), _ => table.GetMaxFloor() };

@@ -61,7 +61,7 @@ public sealed class WorldBossModal : View
             new Row(Frame.Card, gap: 12) { new Label("world_boss/desc_boss_reward").Grow(), Rules.RewardsPreview.Select(reward => Items.Cell(reward, 100)) },
             new Row
             {
-                new Button("button/team", icon: "growing-hero").Badge(Team.GetNumberHeroInTeam() == 0).Named("team").Grow().Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.WorldBoss).Forget()),
+                TeamRow.Door(FormationType.WorldBoss).Grow(),
                 new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "film-clip" : "mountain-boss")
                     .Named("fight").Grow(1.6f).Click(() => Fight(season).Forget()),
             },
@@ -87,7 +87,7 @@ public sealed class WorldBossModal : View
         if (!Connection.IsConnect(true, false)) return;
         if (season.IsMaintained(now))
             PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/arena_on_cd", Utils.ChangeColorOrange(Texts.Time(TimeSpan.FromSeconds(season.GetTimeNextSeason() - now)))));
-        else if (Team.GetNumberHeroInTeam() == 0) PopupUtils.ShowToastMessage("map/text_warning_available_hero");
+        else if (!TeamRow.IsReady(FormationType.WorldBoss)) return;
         else if (fought >= Rules.TicketFee + Rules.TicketAds) PopupUtils.ShowToastMessage("toast_message/not_enough_ticket_per_day");
         else if (fought < Rules.TicketFee || await AdsManager.ShowRewardAds(AdsPlacementType.WorldBossChallenge))
         {

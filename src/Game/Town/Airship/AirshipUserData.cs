@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Airship;
@@ -18,6 +19,12 @@ public sealed class AirshipUserData : IRoamingDataChange
     [field: Saved("02")] public List<AirshipQuestUserData> ListQuest { get; set => Set(ref field, value); } = [];
     [field: Saved("03")] public List<AirshipTakenQuestUserData> ListTakenQuest { get; set => Set(ref field, value); } = [];
     [field: Saved("04")] public int NumberQuestAddDaily { get; set => Set(ref field, value); }
+
+    /// <summary>Ships on their way to places that there are no more come home.</summary>
+    public void Complete()
+    {
+        if (DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && ListQuest.RemoveAll(voyage => !table.Knows(voyage)) + ListTakenQuest.RemoveAll(voyage => !table.Knows(voyage.QuestId)) > 0) DataChanged();
+    }
 
     public bool IsResetDaily() => TimeResetQuest < 1;
 

@@ -1,12 +1,19 @@
+using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 
 namespace Emberhold.Town.Airship;
 
+/// <summary>A window about voyages on offer. Those are gone with the day.</summary>
+public abstract class VoyageWindow : View
+{
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
+}
+
 /// <summary>The crew of one voyage. A tap gives somebody the first seat that fits, another one sends them home.</summary>
 [View(ScreenIds.airship_quest_formation_modal)]
-public sealed class CrewModal(AirshipQuestUserData saved) : View
+public sealed class CrewModal(AirshipQuestUserData saved) : VoyageWindow
 {
     private readonly AirshipQuestData voyage = Voyages.Look(saved);
     private int[] crew = new int[saved.ClassRequired.Length];
@@ -56,7 +63,7 @@ public sealed class CrewModal(AirshipQuestUserData saved) : View
 
 /// <summary>Everybody on board at once: each voyage with its crew, and a tick for those that leave.</summary>
 [View(ScreenIds.airship_quick_sail_modal)]
-public sealed class AllAboardModal : View
+public sealed class AllAboardModal : VoyageWindow
 {
     private readonly List<(AirshipQuestUserData Saved, AirshipQuestData Voyage, int[] Crew)> rows = [];
 
@@ -101,22 +108,20 @@ public sealed class AllAboardModal : View
     {
         var ready = rows.FindAll(row => row.Crew.Length > 0);
         if (ready.Count == 0) PopupUtils.ShowToastMessage("toast_message/airship_sail_all_none");
-        else if (ready.TrueForAll(row => Voyages.Sail(row.Saved, row.Crew))) Close();
+        else if (Connection.IsConnect(true, true) && ready.Count(row => Voyages.Sail(row.Saved, row.Crew)) > 0) Close();
     }
 }
 
 /// <summary>Other voyages for those on offer: free once a day, then for gems.</summary>
 [View(ScreenIds.airship_reset_quest_modal)]
-public sealed class SwapVoyagesModal : View
+public sealed class SwapVoyagesModal : VoyageWindow
 {
     public override Widget Build() => new Window("popup/title_airship_reset_quest")
     {
         new Figure("keeper-airship").Size(420, 380), new Speech("keeper-airship", "building/swap_voyages"),
         new Button(Voyages.PriceOfSwap == 0 ? "button/free_name" : "button/exchange", ButtonKind.Act, costs: Voyages.PriceOfSwap == 0 ? [] : [Items.Price(MoneyType.Gem, Voyages.PriceOfSwap)]).Named("swap").Size(520).Click(() =>
         {
-            if (Voyages.Swap()) Close();
+            if (Voyages.Swap()) Close(VoyagePage.News);
         }),
     };
-
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Close(), Lifetime);
 }

@@ -19,18 +19,24 @@ public sealed class Seat(UnitClass role, RarityType rarity, int hero = 0, float 
 }
 
 /// <summary>All voyages: ships that are back first, then those on offer, then those in the air.</summary>
-public static class VoyagePage
+public sealed class VoyagePage(Action changed)
 {
+    /// <summary>Answers that other voyages are on offer.</summary>
+    public const string News = "other voyages";
+
     private const int MostStars = 4;
 
-    public static Column Of(Action changed)
+    private readonly List<Widget> offers = [];
+
+    public Widget Build()
     {
-        var offered = Voyages.Offered;
+        offers.Clear();
+        offers.AddRange(Voyages.Offered.Select(Offer));
         var (back, away) = (Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete), Voyages.Taken.Where(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Doing).OrderBy(voyage => voyage.TimeComplete));
         return new Column(gap: 20)
         {
             new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/refresh_in", changed),
-            new Scroll(gap: 16) { back.Select(voyage => Back(voyage, changed)), offered.Select(Offer), away.Select(voyage => Away(voyage, changed)) }.Grow(),
+            new Scroll(gap: 16) { back.Select(Back), offers, away.Select(Away) }.Grow(),
             new Row
             {
                 new Button("button/exchange", icon: "swap").Named("swap").Grow().Click(() => Open(ScreenIds.airship_reset_quest_modal, "toast_message/airship_reset_none")),
@@ -39,19 +45,30 @@ public static class VoyagePage
         }.Grow();
     }
 
+    /// <summary>New voyages are pinned up one after the other.</summary>
+    public void Reveal(Lifetime lifetime) => Engine.Motion.Reward(offers, lifetime).Forget();
+
     /// <summary>Its name, its stars, and what it pays.</summary>
     internal static Column Title(AirshipQuestData voyage) => new(gap: 8)
     {
         new Label(Voyages.NameOf(voyage), Style.Value),
-        new Row(gap: 12) { new Stars((int)voyage.QuestRarity + 1, MostStars, 34), new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), new Cell("question-mark", size: 88) } },
+        new Row(gap: 12) { new Stars((int)voyage.QuestRarity + 1, MostStars, 34), new Row(gap: 8) { voyage.FixedReward.Select(reward => Items.Cell(reward, 88)), Bonus(voyage.QuestRarity) } },
     };
+
+    /// <summary>Perhaps there is more: how often, and a tap tells what.</summary>
+    private static Cell Bonus(RarityType rarity)
+    {
+        var table = DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
+        return new Cell("question-mark", FormattableString.Invariant($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88).Named("bonus")
+            .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)(table.GetBonusRewardConfig(rarity)?.BonusReward ?? []).Select(row => row.Reward).ToList()).Forget());
+    }
 
     internal static Row Seats(AirshipQuestData voyage, IReadOnlyList<int>? crew = null, float size = 92) => new(gap: 8)
     {
         voyage.HeroRarityRequired.Select((rarity, seat) => new Seat(voyage.HeroClassRequired[seat], rarity, crew?.ElementAtOrDefault(seat) ?? 0, size)),
     };
 
-    private static Row Offer(AirshipQuestUserData saved)
+    private Row Offer(AirshipQuestUserData saved)
     {
         var voyage = Voyages.Look(saved);
         return new Row(Frame.Card)
@@ -61,13 +78,13 @@ public static class VoyagePage
         }.Named($"voyage {saved.QuestId}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.airship_quest_formation_modal, saved).Forget());
     }
 
-    private static Row Away(AirshipTakenQuestUserData saved, Action changed)
+    private Row Away(AirshipTakenQuestUserData saved)
     {
         var voyage = Voyages.Look(saved);
         return new Row(Frame.Well) { Title(voyage).Grow(), new Column(gap: 8, centred: true) { new Countdown(TimeSpan.FromSeconds(saved.GetRemainTime()), ended: changed), Crew(voyage, saved.HeroId) } };
     }
 
-    private static Row Back(AirshipTakenQuestUserData saved, Action changed)
+    private Row Back(AirshipTakenQuestUserData saved)
     {
         var voyage = Voyages.Look(saved);
         return new Row(Frame.Ready)

@@ -86,6 +86,7 @@ public static class Voyages
     /// <summary>Unloads every ship that is back.</summary>
     public static void Claim()
     {
+        if (!Connection.KnowsTheHour()) return;
         var back = Record.ListTakenQuest.FindAll(voyage => voyage.GetQuestStatus() == AirshipQuestStatus.Complete);
         List<ResourceDataExtra> rewards = [];
         foreach (var voyage in back)

@@ -46,7 +46,7 @@ public static class BerryBeds
     /// <summary>Takes what is ripe: each berry is of a rarity of its own.</summary>
     public static void Pick(int bed)
     {
-        if (!Connection.IsConnect(true, true) || StateOf(bed) != BedState.Ripe || Table.GetBerryConfig((BerryType)Farm.GetSpotData(bed)!.SeedType) is not { } row) return;
+        if (!Connection.KnowsTheHour() || StateOf(bed) != BedState.Ripe || Table.GetBerryConfig((BerryType)Farm.GetSpotData(bed)!.SeedType) is not { } row) return;
         var berries = Enumerable.Range(0, row.NumberBerry).Select(_ => new ResourceDataExtra(ResourceType.Berry, (int)row.BerryType, 1, (int)row.GetRandomBerry().RarityType)).ToList();
         Farm.GatherBerry(bed);
         PopupUtils.ShowPopupReward(RewardUtils.AddRewards(berries, PickSource));

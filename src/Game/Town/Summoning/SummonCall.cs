@@ -39,8 +39,20 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 
     internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
 
-    internal TavernHeroLevelConfigItem Heroes => Rules is EventRateUpHeroConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetHero(Level);
-    internal TavernEidolonLevelConfigItem Eidolons => Rules is EventRateUpEidolonConfig guest ? guest.RateUpConfig.At(Level) : Tables.GetData<TavernBuildingConfig>()!.GetEidolon(Level);
+    /// <summary>What may come at the building's level.</summary>
+    public BaseTavernConfig Table
+    {
+        get
+        {
+            var table = Tables.GetData<TavernBuildingConfig>()!;
+            return (Type, Rules) switch
+            {
+                (_, EventRateUpHeroConfig guest) => guest.RateUpConfig.At(Level), (_, EventRateUpEidolonConfig guests) => guests.RateUpConfig.At(Level),
+                (SummonType.Equipment, _) => table.GetEquipment(Level), (SummonType.Soulbound, _) => table.GetSoulbound(Level), (SummonType.Eidolon, _) => table.GetEidolon(Level), (SummonType.Pet, _) => table.GetPet(Level),
+                _ => table.GetHero(Level),
+            };
+        }
+    }
 
     // ---- the guest ----
 
@@ -59,9 +71,8 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     {
         get
         {
-            var (guest, units) = (Guest, Units);
-            return Type == SummonType.Hero ? Share(Heroes.SummonHeroData, row => row.Rarity == guest && row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO, row => row.Rate)
-                : Share(Eidolons.SummonEidolonData, row => row.Type == ResourceType.Eidolon && units.Contains(row.Id), row => row.Rate);
+            int[] units = Units;
+            return Table.Chances(Guest).Where(row => row.Item.ResourceType != ResourceType.Fragment && units.Contains(row.Item.ResourceId)).Sum(row => row.Percent);
         }
     }
 
@@ -79,6 +90,4 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
 
     private EventRateUpConfig? Rules => Guest > 0 ? Tables.GetRateUp(Guest) : null;
     private EventSchedule? Visit => EventOnlineService.Instance.GetEventData((EventOnlineType)Guest);
-
-    private static float Share<T>(T[] rows, Func<T, bool> isGuest, Func<T, float> rate) => 100 * rows.Where(isGuest).Sum(rate) / rows.Sum(rate);
 }

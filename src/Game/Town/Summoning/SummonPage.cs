@@ -105,7 +105,7 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
         return new Poster(Posters.Of(unit, Tint.Rarity[3], Height), Height) { new Label(name, Style.Title), new Label(text, Style.Text, Tint.White).Size(420), new Space(), Rates() };
     }
 
-    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, type, call.Guest).Forget());
+    private Button Rates() => new Button("button/rates", icon: "info", small: true).Named("rates").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.tavern_rate_info_modal, call.Table, call.Guest).Forget());
 
     private Row Chest()
     {
@@ -130,7 +130,7 @@ public delegate Widget SummonAgain(Action<List<ResourceDataExtra>> came);
 [View(ScreenIds.tavern_summon_result)]
 public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> result, SummonAgain? again = null) : View
 {
-    private const int InFront = 2;
+    private const int InFront = 2, InRow = 4;
 
     private readonly List<Widget> cards = [];
     private SummonReveal? reveal;
@@ -146,11 +146,11 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
-            new Column(Frame.Edge, gap: 24, centred: true)
+            new Column(Frame.Edge, gap: 32, centred: true)
             {
                 new Ribbon("popup/title_tavern_summon_result"),
                 new Row(gap: 24, centred: true) { cards.Take(InFront) },
-                cards.Count > InFront ? new Grid(4) { cards.Skip(InFront) } : null,
+                cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),
                 again?.Invoke(more =>
                 {
@@ -188,7 +188,8 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         ResourceType.Hero => 100 + (int)Utils.GetRarityHero(item.ResourceId),
         ResourceType.Eidolon or ResourceType.Pet => 100,
         ResourceType.Gear or ResourceType.Soulbound => (int)Utils.GetRarityEquipment(item.ResourceId) * 10,
-        _ => (Utils.IsIdHero(item.ResourceId) ? (int)Utils.GetRarityHero(item.ResourceId) * 10 : 0) + Math.Min(9, item.ResourceNumber / 10),
+        ResourceType.Money => -1,
+        _ => (int)Growth.Of(item.ResourceId).Rarity * 10 + Math.Min(9, item.ResourceNumber / 10),
     };
 
     private static Widget Came(ResourceDataExtra item, float width)
@@ -206,14 +207,4 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }
-}
-
-/// <summary>Every result with its chance, added up by kind.</summary>
-[View(ScreenIds.tavern_rate_info_modal)]
-public sealed class TavernRateInfoModal(SummonType type, int guest = 0) : View
-{
-    public override Widget Build() => new Window("button/rates")
-    {
-        new Scroll(gap: 10) { Summons.Chances(new(type, guest)).Select(row => new Row(Frame.Well) { new Label(row.What).Grow(), new Label(FormattableString.Invariant($"{row.Percent:0.##}%"), Style.Value) }) },
-    }.Size(940, 1300);
 }

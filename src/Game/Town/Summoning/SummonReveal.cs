@@ -124,7 +124,8 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     private static int RarityOf(ResourceDataExtra item) => item.ResourceType switch
     {
         ResourceType.Gear or ResourceType.Soulbound => Math.Clamp((int)Utils.GetRarityEquipment(item.ResourceId) - 3, 0, 3),
-        _ => Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId) ? Math.Max(0, (int)Growth.Of(item.ResourceId).Rarity) : 0,
+        ResourceType.Money => 0,
+        _ => Math.Max(0, (int)Growth.Of(item.ResourceId).Rarity),
     };
 
     /// <summary>Legendary heroes and pets, whole or as all their shards, and every eidolon.</summary>

@@ -13,7 +13,6 @@ namespace Emberhold.Town.Summoning;
 public static class Summons
 {
     private const string Source = "gacha";
-    private const int WholeHero = 50;
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static TavernUserData Tavern => Player.BuildingUserData.TavernUserData;
@@ -66,23 +65,6 @@ public static class Summons
             PopupUtils.ShowPopupBuyResource([ResourceDataExtra.From(price) with { ResourceNumber = missing }], gems, Source, () => Pay(prices, count, source, paid, isShort));
         else if (isShort != null) isShort();
         else PopupUtils.ShowItemDetailCommon(new(price.MoneyType, price.ResourceNumber - missing), showLocation: true).Forget();
-    }
-
-    /// <summary>What may come at the building's level, and how often, in percent.</summary>
-    public static IEnumerable<(string What, float Percent)> Chances(SummonCall call)
-    {
-        var (table, level) = (Tables.GetData<TavernBuildingConfig>()!, call.Level);
-        static string Amount(string name, int number) => number > 1 ? $"{name} x{number}" : name;
-        IEnumerable<(string What, float Rate)> rows = call.Type switch
-        {
-            SummonType.Equipment => table.GetEquipment(level).SummonEquipmentData.Select(row => (LocalizeUtils.GetEquipmentRarity(row.Rarity), row.Rate)),
-            SummonType.Soulbound => table.GetSoulbound(level).SummonSoulboundData.Select(row => (row.Type == ResourceType.Soulbound ? LocalizeUtils.GetEquipmentRarity(row.Rarity) : Amount(LocalizeUtils.GetNameItem(new ResourceData(row.Type, row.Id, 1)), row.Number), row.Rate)),
-            SummonType.Eidolon => call.Eidolons.SummonEidolonData.Select(row => (row.Type == ResourceType.Eidolon ? call.Guest > 0 ? LocalizeUtils.GetNameEidolon(row.Id) : LocalizeUtils.GetText("common/whole_eidolon") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
-            SummonType.Pet => table.GetPet(level).SummonPetData.Select(row => (row.Type == ResourceType.Pet ? LocalizeUtils.GetText("common/whole_pet") : Amount(LocalizeUtils.GetText("common/shard"), row.Number), row.Rate)),
-            _ => call.Heroes.SummonHeroData.Select(row => (Utils.IsIdHeroUr(row.Rarity) ? LocalizeUtils.GetNameHero(row.Rarity) : $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == WholeHero ? "" : $" ({LocalizeUtils.GetText("common/shard")} x{row.Number})")}", row.Rate)),
-        };
-        float all = rows.Sum(row => row.Rate);
-        return rows.GroupBy(row => row.What).Select(group => (group.Key, group.Sum(row => row.Rate) / all * 100));
     }
 
     /// <summary>Opens all chests that so many summons have filled.</summary>
@@ -152,48 +134,18 @@ public static class Summons
     /// <param name="lastFirst">Begins with the last row, the rarest, which then isn't drawn again.</param>
     private static List<ResourceDataExtra> Roll(SummonCall call, int count, bool lastFirst = false)
     {
-        var (table, level) = (Tables.GetData<TavernBuildingConfig>()!, call.Level);
-        return call.Type switch
-        {
-            SummonType.Equipment => Pick(table.GetEquipment(level), row => row.SummonEquipmentData, (row, _) => Gear(Array.FindAll(Gears.GetListGearItemByRarity(row.Rarity), item => item.Key.EquipmentType == row.Type), ResourceType.Gear)),
-            SummonType.Soulbound => Pick(table.GetSoulbound(level), row => row.SummonSoulboundData, (row, _) => row.Type == ResourceType.Soulbound ? Gear(Gears.GetListSoulboundItemByRarity(row.Rarity), ResourceType.Soulbound) : new(row.Type, row.Id, row.Number)),
-            SummonType.Eidolon => Pick(call.Eidolons, row => row.SummonEidolonData, (row, _) => Unit(row.Type, FragmentType.Eidolon, row.Number, Utils.IsIdEidolon(row.Id) ? row.Id : Any(Tables.GetAllEidolonStatsBaseInfo()), row.Id)),
-            SummonType.Pet => Pick(table.GetPet(level), row => row.SummonPetData, (row, _) => Unit(row.Type, FragmentType.Pet, row.Number, Utils.IsIdPet(row.Id) ? row.Id : Utils.IsIdPet(row.Rarity) ? row.Rarity : Any(Tables.GetListPetByRarity((RarityType)row.Rarity)), row.Id)),
-            _ => Pick(call.Heroes, row => row.SummonHeroData, (row, before) => Hero(row, before, call.Guest)),
-        };
-
-        List<ResourceDataExtra> Pick<TTable, TRow>(TTable rows, Func<TTable, TRow[]> entries, Func<TRow, List<ResourceDataExtra>, ResourceDataExtra?> make) where TTable : BaseTavernConfig
-        {
-            List<ResourceDataExtra> picked = [];
-            float[] chances = rows.GetListPossibility();
-            if (lastFirst) chances[^1] = 0;
-            foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(chances, count).Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index))
-                if (make(entries(rows)[index], picked) is { } item) picked.Add(item);
-            return picked;
-        }
+        var results = call.Table.Results(call.Guest);
+        float[] chances = call.Table.GetListPossibility();
+        if (lastFirst) chances[^1] = 0;
+        List<ResourceDataExtra> picked = [];
+        foreach (int index in RandomUtils.RandomChoicesFollowingDistribution(chances, count).Select((index, i) => lastFirst && i == 0 ? chances.Length - 1 : index))
+            if (RandomUtils.Random(results[index]) is { } item) picked.Add(IsHere(item, picked) ? new(FragmentType.Hero, item.ResourceId, ConfigStatic.NUMBER_SHARD_PER_HERO) : item);
+        return picked;
     }
 
-    private static EquipmentBaseStatConfig Gears => Tables.GetData<EquipmentBaseStatConfig>()!;
-
-    /// <summary>A hero who is new comes whole, once; everybody else sends shards. A guest has rows of his own.</summary>
-    private static ResourceDataExtra? Hero(TavernHeroSummonConfigItem row, List<ResourceDataExtra> before, int guest)
-    {
-        int id = Utils.IsIdHeroUr(row.Rarity) ? row.Rarity : Any(Array.FindAll(Tables.GetListHeroByRarity((RarityType)row.Rarity), hero => hero.Id != guest));
-        if (id < 1) return null;
-        bool isNew = row.Number == WholeHero && !Player.InventoryUserData.IsUnlockedHero(id) && !before.Exists(item => item.ResourceType == ResourceType.Hero && item.ResourceId == id);
-        return isNew ? new(ResourceType.Hero, id, 1) : new(FragmentType.Hero, id, row.Number);
-    }
-
-    private static ResourceDataExtra? Unit(ResourceType type, FragmentType shards, int number, int unitId, int id) => type switch
-    {
-        ResourceType.Fragment => unitId > 0 ? new(shards, unitId, number) : null,
-        ResourceType.Eidolon or ResourceType.Pet => unitId > 0 ? new(type, unitId, number) : null,
-        _ => new(type, id, number),
-    };
-
-    private static ResourceDataExtra? Gear(EquipmentBaseStatConfigItem[] items, ResourceType type) => items.Length == 0 ? null : new(type, RandomUtils.Random(items)!.Key.Id, 1);
-
-    private static int Any(CharacterBaseStats[] units) => RandomUtils.Random(units)?.Id ?? 0;
+    /// <summary>A hero who is new comes whole, once; everybody else sends shards.</summary>
+    private static bool IsHere(ResourceDataExtra item, List<ResourceDataExtra> before) =>
+        item.ResourceType == ResourceType.Hero && (Player.InventoryUserData.IsUnlockedHero(item.ResourceId) || before.Contains(item));
 
     private static List<ResourceDataExtra> ReadyOf(SummonType type, int count) => (type, count) switch
     {

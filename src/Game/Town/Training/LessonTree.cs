@@ -84,7 +84,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     /// <summary>Also what is closed can be looked at.</summary>
     private static Widget Node(Lesson lesson, bool isChosen, Action choose) => new Stack
     {
-        new Medal(GearLooks.IconOf(lesson.Buff.StatType), size: Size).Selected(isChosen).Badge(lesson.CanLearn && !isChosen ? true : null),
+        new Medal(PathUtils.GetIconStat(lesson.Buff.StatType), size: Size).Selected(isChosen).Badge(lesson.CanLearn && !isChosen ? true : null),
         lesson is { Missing: not null, Level: 0 } ? null : new Row(Frame.Plate) { new Label($"{lesson.Level}/{lesson.Most}", Style.Count, lesson.Level == lesson.Most ? Tint.Good : null) }.At(Place.Bottom, 0, 34),
     }.Size(Size, Size).Disabled(lesson is { Missing: not null, Level: 0 }).Refused(choose).Click(choose).Named($"lesson {lesson.Id}");
 
@@ -116,9 +116,7 @@ public sealed class LessonTree(string source, Action<Lesson> learn)
     {
         await Wait.NextFrame();
         await Wait.NextFrame();
-        if (!chosenNode.Exists()) return;
-        if (Engine.Ui.Paper != null) Engine.Effects.Play("ui-upgrade", chosenNode);
-        Motion.LevelUp(chosenNode);
+        if (chosenNode.Exists()) Motion.LevelUp(chosenNode);
     }
 
     /// <summary>What has to be learned before a lesson; null when nothing is left.</summary>

@@ -19,16 +19,12 @@ public sealed class AcademyPage
 
     public Widget Of(Action changed) => new Column(gap: 18)
     {
-        new Row
+        new Tabs((int)unitClass, index =>
         {
-            new Tabs((int)unitClass, index =>
-            {
-                unitClass = (UnitClass)index;
-                tree.Reset();
-                changed();
-            }) { { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } }.Grow(),
-            new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo("building/academy_info_mastery")),
-        },
+            unitClass = (UnitClass)index;
+            tree.Reset();
+            changed();
+        }) { { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } },
         tree.Of(Lessons(unitClass), changed),
     }.Grow();
 
@@ -81,6 +77,7 @@ public sealed class AltarTraining
         if (buff.StatType == StatType.LifeTime) Altar.TimeExistBuff += buff.ValueBuff;
         if (buff.StatType == StatType.TimeReducePvp) Altar.TimeSummonReducePvp += Math.Abs(buff.ValueBuff);
         if (buff.StatType == StatType.TimeReducePve) Altar.TimeSummonReducePve += Math.Abs(buff.ValueBuff);
+        TeamPower.Update();
     }
 
     private static string NameOf(int nodeId) => LocalizeUtils.GetText($"building/mastery_node_{nodeId}");

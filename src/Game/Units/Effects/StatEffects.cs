@@ -81,6 +81,8 @@ public sealed class StatBuffEffect(StatBuffEffectModel model) : StatusEffect<Sta
         StatType.AttackSpeed => "buff-attack-speed",
         StatType.Damage => "buff-attack",
         StatType.LifeSteal => "buff-life-steal",
+        StatType.CritChance => "buff-crit",
+        StatType.CritDamage => "buff-crit-damage",
         _ => "",
     };
 

@@ -22,17 +22,7 @@ public sealed class Hero3003Skill1 : ActiveSkill<Hero3003Skill1Config>
     protected override void Begin()
     {
         arrowsLeft = 0;
-        Hurry(OwnerModel.GetTotalStatValue(StatType.AttackSpeed));
-        OwnerModel.StatChangedEvent += (stat, value) =>
-        {
-            if (stat == StatType.AttackSpeed) Hurry(value);
-        };
-    }
-
-    /// <summary>One arrow takes as long as a normal attack.</summary>
-    private void Hurry(float attackSpeed)
-    {
-        if (GetDurationSkill() is > 0 and var length) AttackTimeScale = length / CharacterAttackBehavior.ValidateAttackSpeedTime(attackSpeed);
+        KeepPaceWithAttacks();
     }
 
     protected override void Execute()

@@ -62,22 +62,19 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
     private const float LookSeconds = 0.5f;
 
     private CharacterModel[] punctual = [];
-    private float lookLeft;
 
     protected override void Begin()
     {
-        (punctual, lookLeft) = ([], 0);
+        punctual = [];
         SideBuff clocks = new(this, hero =>
             hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
         _ = new Watch(this, () =>
         {
-            if ((lookLeft -= Time.Delta) > 0) return;
-            lookLeft = LookSeconds;
             CharacterModel[] strongest = [.. Others(LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)).Take(Row.NumberPassive)];
             if (strongest.SequenceEqual(punctual)) return;
             punctual = strongest;
             clocks.Refresh();
-        });
+        }) { Every = LookSeconds };
         Tally skills = new(this, Row.NumberTrigger, Strike);
         OwnerModel.OnExecuteSkill += _ => skills.Count();
     }

@@ -9,10 +9,10 @@ namespace Emberhold.Units.Pets;
 /// <summary>A pet that now and then helps somebody: it says whom, and what each of them gets.</summary>
 public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
 {
-    /// <summary>Chosen when the blow lands: <see cref="Heroes"/>, <see cref="Hurt"/>, or whoever fits among them.</summary>
-    protected abstract IEnumerable<CharacterModel> Whom { get; }
+    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the <see cref="Team"/>.</summary>
+    protected virtual IEnumerable<CharacterModel> Whom => Heroes;
 
-    protected abstract IEnumerable<StatusEffectModel> Gifts(CharacterModel unit);
+    protected virtual IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [];
 
     protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
 
@@ -25,12 +25,18 @@ public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
     /// <summary>For <see cref="CharacterSkillBehavior.CheckCondition"/>, which asks in every frame.</summary>
     protected bool IsAnybodyHurt => LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.CanHeal) != null;
 
-    protected sealed override void Strike()
+    protected override void Strike()
     {
-        foreach (var unit in Whom.ToArray())
-            foreach (var gift in Gifts(unit)) Apply(gift);
+        foreach (var unit in Whom.ToArray()) Give(unit);
+    }
+
+    protected virtual void Give(CharacterModel unit)
+    {
+        foreach (var gift in Gifts(unit)) Apply(gift);
     }
 }
+
+// --- for those who are hurt ---
 
 public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
 {
@@ -40,8 +46,129 @@ public sealed class Pet9805Skill1 : PetCast<Pet9805Skill1Config>
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
 }
 
+public sealed class Pet9809Skill1 : PetCast<Pet9809Skill1Config>
+{
+    public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
+
+    protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.NumberHeal);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new HealEffectModel(OwnerModel, unit, unit.MaxHp * Row.HealPercent / 100)];
+}
+
+public sealed class Pet9813Skill1 : PetCast<Pet9813Skill1Config>
+{
+    public override bool CheckCondition() => base.CheckCondition() && LeaderHeroManager.Instance.FindInTeam(OwnerModel.TeamType, static unit => unit.IsInDebuff) != null;
+
+    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.IsInDebuff).Take(Row.NumberBuff);
+
+    protected override void Give(CharacterModel unit)
+    {
+        PlayVfx("cleanse", unit);
+        unit.ClearRandomDebuffEffect(Row.NumberRemove);
+    }
+}
+
+public sealed class Pet9814Skill1 : PetCast<Pet9814Skill1Config>
+{
+    public override bool CheckCondition() => base.CheckCondition() && IsAnybodyHurt;
+
+    protected override IEnumerable<CharacterModel> Whom => Hurt.Take(Row.BuffNumber);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new ShieldEffectModel(OwnerModel, unit, unit.MaxHp * Row.ShieldPercent / 100, Row.Duration)];
+}
+
+/// <summary>Takes his time, and then some more.</summary>
+public sealed class Pet9818Skill1 : PetCast<Pet9818Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.RegenPercent / 100)];
+
+    protected override void Strike()
+    {
+        base.Strike();
+        for (float later = Row.Interval; later < Row.Duration; later += Row.Interval) After(later, base.Strike, FightLifetime);
+    }
+}
+
+public sealed class Pet9830Skill1 : PetCast<Pet9830Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [new HealEffectModel(OwnerModel, hero, hero.MaxHp * Row.HealPercent / 100), new CooldownReduceEffectModel(OwnerModel, hero, Row.CooldownReduce)];
+}
+
+// --- for those who fight ---
+
 public sealed class Pet9807Skill1 : PetCast<Pet9807Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Heroes;
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
+}
+
+public sealed class Pet9808Skill1 : PetCast<Pet9808Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.Damage, Row.BuffAtk, Row.Duration)];
+}
+
+public sealed class Pet9810Skill1 : PetCast<Pet9810Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+}
+
+public sealed class Pet9811Skill1 : PetCast<Pet9811Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration)];
+}
+
+public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.ReducePercent / 100, Row.Duration)];
+}
+
+public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Heroes.OrderByDescending(hero => hero.GetTotalStatValue(StatType.Damage)).Take(Row.NumberBuff);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration), Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+}
+
+public sealed class Pet9819Skill1 : PetCast<Pet9819Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Team;
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+}
+
+public sealed class Pet9820Skill1 : PetCast<Pet9820Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [new DmgBlockHitCountEffectModel(OwnerModel, hero, DamageType.ANY, Row.BlockNumber, Row.Duration, vfx: "shield")];
+}
+
+public sealed class Pet9823Skill1 : PetCast<Pet9823Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.AttackSpeed, Row.BuffAspd, Row.Duration)];
+}
+
+public sealed class Pet9824Skill1 : PetCast<Pet9824Skill1Config>
+{
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) => [Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
+}
+
+public sealed class Pet9825Skill1 : PetCast<Pet9825Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Supporter);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [new CooldownReduceEffectModel(OwnerModel, unit, Row.ReduceCooldown)];
+}
+
+public sealed class Pet9826Skill1 : PetCast<Pet9826Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Mage);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+}
+
+public sealed class Pet9831Skill1 : PetCast<Pet9831Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Team.Where(unit => unit.ClassHero == UnitClass.Fighter);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [Raise(unit, StatType.Damage, Row.BuffAtk, Row.Duration)];
+}
+
+public sealed class Pet9832Skill1 : PetCast<Pet9832Skill1Config>
+{
+    protected override IEnumerable<CharacterModel> Whom => Heroes.Where(hero => hero.ClassHero == UnitClass.Fighter);
+    protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
+        [Raise(hero, StatType.Armor, Row.BuffArmor, Row.Duration), Raise(hero, StatType.Resistance, Row.BuffMres, Row.Duration)];
 }

@@ -27,3 +27,32 @@ public sealed class Pet9802Skill1 : PetGift<Pet9802Skill1Config>
 {
     protected override (StatType, float)[] Gift => [(StatType.AttackSpeed, Row.BuffAspd)];
 }
+
+public sealed class Pet9803Skill1 : PetGift<Pet9803Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor)];
+    protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
+}
+
+public sealed class Pet9804Skill1 : PetGift<Pet9804Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.Resistance, Row.MagicResBuff)];
+    protected override bool IsFor(CharacterModel hero) => hero.ClassHero == UnitClass.Tanker;
+}
+
+public sealed class Pet9806Skill1 : PetGift<Pet9806Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.LifeSteal, Row.BuffLifeSteal)];
+}
+
+public sealed class Pet9827Skill1 : PetGift<Pet9827Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.Damage, Row.BuffAtk)];
+    protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Fighter or UnitClass.Mage;
+}
+
+public sealed class Pet9828Skill1 : PetGift<Pet9828Skill1Config>
+{
+    protected override (StatType, float)[] Gift => [(StatType.Armor, Row.BuffArmor), (StatType.Resistance, Row.BuffMres)];
+    protected override bool IsFor(CharacterModel hero) => hero.ClassHero is UnitClass.Tanker or UnitClass.Supporter;
+}

@@ -175,17 +175,16 @@ public abstract partial class CharacterSkillBehavior
     {
         Lifetime air = new();
         CastLifetime.OnEnd(air.End);
-        var body = height > 0 ? OwnerModel.VfxParent : null;
-        if (height > 0) OwnerModel.KeepOutOfReach(air);
-        air.OnEnd(() =>
+        if (height > 0)
         {
-            if (body.Exists()) body.Position = default;
-        });
+            OwnerModel.KeepOutOfReach(air);
+            air.OnEnd(() => Unit.Lift(0));
+        }
         var from = OwnerModel.PosWorld;
         Tweens.Value(0, 1, seconds, t =>
         {
             Unit.SetPositionUnit(Vector2.Lerp(from, goal(), t));
-            if (body != null) body.Position = new(0, height * 4 * t * (1 - t));
+            if (height > 0) Unit.Lift(height * 4 * t * (1 - t));
             step?.Invoke();
         }, air).OnDone(() =>
         {

@@ -42,14 +42,24 @@ public abstract class SkillBlock
     protected internal virtual void Tick() { }
 }
 
-/// <summary>Looks at something in every frame, as long as the unit stands.</summary>
+/// <summary>Looks at something in every frame, or every few seconds, as long as the unit stands.</summary>
 public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBlock(skill)
 {
+    private float left;
+
+    public float Every { get; init; }
+
     protected internal override void Resume() => Begin();
 
-    protected override void Start() { }
+    protected override void Start() => left = Every;
     protected override void Stop() { }
-    protected internal override void Tick() => look();
+
+    protected internal override void Tick()
+    {
+        if ((left -= Time.Delta) > 0) return;
+        left += Every;
+        look();
+    }
 }
 
 /// <summary>

@@ -1,6 +1,7 @@
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Units.Behaviors;
 using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
@@ -77,6 +78,18 @@ public abstract class ActiveSkill<T> : RowSkill<T> where T : SkillData
     protected virtual string CastVfx => "cast-{element}";
 
     protected override float GetDurationSkill() => Figure?.GetAnimationLength(AnimName) ?? 0;
+
+    /// <summary>From now on a cast takes as long as a normal attack.</summary>
+    protected void KeepPaceWithAttacks()
+    {
+        Hurry(StatType.AttackSpeed, OwnerModel.GetTotalStatValue(StatType.AttackSpeed));
+        OwnerModel.StatChangedEvent += Hurry;
+    }
+
+    private void Hurry(StatType stat, float value)
+    {
+        if (stat == StatType.AttackSpeed && GetDurationSkill() is > 0 and var length) AttackTimeScale = length / CharacterAttackBehavior.ValidateAttackSpeedTime(value);
+    }
 
     protected override void Execute()
     {

@@ -1,0 +1,27 @@
+using Emberhold.Config;
+
+namespace Emberhold.Town;
+
+/// <summary>What a new level of a building brings, in a picture and a few words.</summary>
+public static class FeatureLooks
+{
+    public static Row Line(FeatureUnlock feature)
+    {
+        TypeBuilding? house = feature.FeatureUnlockType == FeatureUnlockType.UnlockBuilding ? (TypeBuilding)(int)feature.ValueNew : null;
+        return new()
+        {
+            new Icon(house is { } opened ? KeeperButtons.IconOf(opened) : $"IconFeature/{feature.IconFeature}", 56), new Label(house is { } built ? LocalizeUtils.GetNameBuilding(built) : LocalizeUtils.GetNameFeature(feature.FeatureType)).Grow(),
+            feature.FeatureUnlockType != FeatureUnlockType.UnlockCapacity ? new Label("common/new", Style.Value, Tint.Good)
+                : new Row(gap: 10) { new Label(feature.TitleParam != "" ? feature.TitleParam : Value(feature.FeatureType, feature.ValueOld), Style.Value), new Icon("next", 36), new Label(Value(feature.FeatureType, feature.ValueNew), Style.Value, Tint.Good) },
+        };
+    }
+
+    /// <summary>A number, a share or a time.</summary>
+    public static string Value(FeatureType feature, float value) => feature switch
+    {
+        FeatureType.BerryPlantingReduceTime => Texts.Time(TimeSpan.FromSeconds(value)),
+        >= FeatureType.HeroGachaRateUpEpic and <= FeatureType.GearGachaRateUpUltimate or FeatureType.DecreaseGoldUpgradeEquipment or FeatureType.GachaEidolonRateUp or FeatureType.GachaWholeEidolonRateUp
+            or FeatureType.ExpeditionTimeReducePercent or FeatureType.AcademyDecreaseResearchGold or FeatureType.AcademyDecreaseResearchWood or (>= FeatureType.PetReduceEnhanceFood and <= FeatureType.PetIncreaseRateLegend) => $"{Texts.Number(value)}%",
+        _ => Texts.Number(value),
+    };
+}

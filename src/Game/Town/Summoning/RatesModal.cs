@@ -1,0 +1,65 @@
+using System.Globalization;
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Ui;
+using SkiaSharp;
+
+namespace Emberhold.Town.Summoning;
+
+/// <summary>How often a call brings everybody and everything, the rarest first. The guests stand out in gold.</summary>
+[View(ScreenIds.tavern_rate_info_modal)]
+public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
+{
+    private const int InRow = 2;
+
+    private static readonly Tier Supplies = new(-1, "common/text_resource", Tint.Indigo), Eidolons = new(0, "button/tab_codex_eidolons", Tint.Rarity[3]);
+
+    private readonly int[] guests = guest > 0 ? SummonCall.For(guest).Units : [];
+
+    public override Widget Build()
+    {
+        var tiers = table.Chances(guest).Where(row => row.Percent > 0).GroupBy(row => TierOf(row.Item)).OrderByDescending(tier => tier.Key.Rank).Select(tier => (Tier: tier.Key, Rows: tier.OrderByDescending(row => guests.Contains(row.Item.ResourceId)).ThenBy(row => row.Item.ResourceType == ResourceType.Fragment).ToList()));
+        return new Window("button/rates", gap: 16)
+        {
+            guest > 0 ? null : new Label(Source, Style.Value).At(Place.Centre),
+            ListView.Groups(tiers, tier => Header(tier.Tier, tier.Rows.Sum(row => row.Percent)), tier => tier.Rows, InRow, Entry, 12).Grow(),
+        }.Size(1000, 1500);
+    }
+
+    /// <summary>Whose chances they are: they rise with the building.</summary>
+    private string Source
+    {
+        get
+        {
+            if (table is BlackFridayGachaConfig) return LocalizeUtils.GetText("game_event/black_friday_title");
+            var building = table switch { TavernEidolonLevelConfigItem => TypeBuilding.Altar, TavernPetLevelConfigItem => TypeBuilding.PetTree, _ => TypeBuilding.Tavern };
+            return $"{LocalizeUtils.GetNameBuilding(building)}, {LocalizeUtils.GetText("gameplay/level")} {table.Level}";
+        }
+    }
+
+    private static Row Header(Tier tier, float percent) => new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true) { new Label(tier.Name, Style.Value), new Label(string.Create(CultureInfo.InvariantCulture, $"{percent:0.##}%"), Style.Value) };
+
+    private Row Entry((ResourceDataExtra Item, float Percent) row) => new(Frame.Well, gap: 14)
+    {
+        row.Item.ResourceType == ResourceType.Fragment ? new Cell(PathUtils.GetIcon(row.Item), size: 96) : Items.Cell(row.Item, 96, tells: false),
+        new Column(gap: 2)
+        {
+            new Label(LocalizeUtils.GetNameItem(row.Item), Style.Count), new Label(string.Create(CultureInfo.InvariantCulture, $"{row.Percent:0.0000}%"), Style.Count, guests.Contains(row.Item.ResourceId) ? Tint.Gold : Tint.Quiet),
+        }.Grow(),
+    };
+
+    private static Tier TierOf(ResourceDataExtra item)
+    {
+        if (item.ResourceType == ResourceType.Money) return Supplies;
+        if (Utils.IsIdEidolon(item.ResourceId)) return Eidolons;
+        if (item.ResourceType is ResourceType.Gear or ResourceType.Soulbound)
+        {
+            var grade = Utils.GetRarityEquipment(item.ResourceId);
+            return new((int)grade, LocalizeUtils.GetEquipmentRarity(grade), Tint.Grade[(int)grade - 1]);
+        }
+        var rarity = Growth.Of(item.ResourceId).Rarity;
+        return new((int)rarity, LocalizeUtils.GetRarity(rarity), Tint.Rarity[(int)rarity]);
+    }
+
+    private sealed record Tier(int Rank, string Name, SKColor Colour);
+}

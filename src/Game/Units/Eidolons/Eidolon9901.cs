@@ -1,0 +1,47 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>Knocks, and everybody nearby sees stars.</summary>
+public sealed class Eidolon9901Skill1 : NearSkill<Eidolon9901Skill1Config>
+{
+    protected override float Reach => 2.2f;
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Reach);
+        HitAll(Near, Row.RatioDamage, foe => Apply(new StunEffectModel(OwnerModel, foe, Row.DurationStun)));
+    }
+}
+
+/// <summary>Every few blows are for all who stand there.</summary>
+public sealed class Eidolon9901Skill2 : NthAttackSkill<Eidolon9901Skill2Config>
+{
+    private const float Radius = 2;
+
+    protected override int Every => Row.CountTrigger;
+
+    protected override bool Fits(AttackType type) => type == AttackType.AttackMelee;
+
+    protected override void Strike()
+    {
+        PlayVfx("smash", OwnerModel.PosWorld, Radius);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Hit(foe, Row.RatioDamage);
+    }
+}
+
+/// <summary>Gets warm while he works. Once he is, it takes longer to cool down.</summary>
+public sealed class Eidolon9901Skill3 : PassiveSkill<Eidolon9901Skill3Config>
+{
+    protected override void Begin()
+    {
+        StackedBuff warmth = new(this, (int)Row.MaxTimes, blows =>
+            [Raise(OwnerModel, StatType.AttackSpeed, blows * Row.BonusAttackSpeedPercent, blows < Row.MaxTimes ? Row.BonusAttackSpeedDuration : Row.ExpireTime)]) { Forgets = true };
+        OwnerModel.OnAttack += (_, _, source, _, _) =>
+        {
+            if (source == DamageSource.FromMeleeAttack) warmth.Add();
+        };
+    }
+}

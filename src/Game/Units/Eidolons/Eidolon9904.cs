@@ -1,0 +1,70 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>What his three skills have in common: the others.</summary>
+public abstract class MoonSkill<T> : ActiveSkill<T> where T : Config.SkillData
+{
+    protected IEnumerable<CharacterModel> Others => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel);
+}
+
+/// <summary>Moonlight falls on the target. Everybody likes to see whom they hit.</summary>
+public sealed class Eidolon9904Skill1 : MoonSkill<Eidolon9904Skill1Config>
+{
+    private const float Radius = 2;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        HashSet<CharacterModel> seen = [];
+        Put(new IntervalStaticObject { Duration = Row.TimeAttack, Interval = Row.Interval, Burst = Radius, OnHit = See }, target.PosWorld, Row.BonusAttack, FightLifetime);
+
+        void See(CharacterModel foe)
+        {
+            if (!seen.Add(foe)) return;
+            foreach (var friend in Others) Apply(Raise(friend, StatType.Damage, Row.BonusAttackBuff, Row.TimeBuff));
+        }
+    }
+}
+
+/// <summary>A small moon goes round him, and the night seems shorter.</summary>
+public sealed class Eidolon9904Skill2 : MoonSkill<Eidolon9904Skill2Config>
+{
+    private TimedForm moon = null!;
+
+    protected override void Begin() => moon = new(this, () => PlayVfx("moon-orbit", OwnerModel).Until(moon.Lifetime));
+
+    protected override void Strike()
+    {
+        moon.Begin(Row.TimeBuff);
+        foreach (var friend in Others)
+            Apply(new StatBuffEffectModel(OwnerModel, friend, Row.BuffAttackSpeed / 100, StatType.AttackSpeed, Row.TimeBuff, StatModifyType.TotalMultiply, ignoreBlock: true));
+    }
+}
+
+/// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
+public sealed class Eidolon9904Skill3 : MoonSkill<Eidolon9904Skill3Config>
+{
+    private const float Reach = 4.5f, TideSeconds = 0.4f, PushDistance = 1.5f, PushSeconds = 0.5f;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var way = (target.PosWorld - OwnerModel.PosWorld).Direction() * Reach;
+        PlayVfx("cone-{element}", OwnerModel.PosWorld + OwnerModel.EffectMidPosition, Reach, TideSeconds, way);
+        float damage = PercentOf(StatType.Damage, Row.BonusAttack), sum = 0;
+        foreach (var foe in FoesAhead(way).ToArray())
+        {
+            sum += damage;
+            if (Deal(foe, damage, DamageType.MAGIC))
+                Apply(new KnockBackEffectModel(OwnerModel, foe, foe.PosWorld + (foe.PosWorld - OwnerModel.PosWorld).Direction() * PushDistance, PushSeconds));
+        }
+        if (sum == 0) return;
+        foreach (var friend in Others.OrderBy(friend => friend.CurrentHp).Take((int)Row.NumberTarget).ToArray())
+            Apply(new ShieldEffectModel(OwnerModel, friend, sum * Row.HealthBuff / 100, Row.Duration));
+    }
+}

@@ -1,0 +1,88 @@
+using Emberhold.Config.Skills;
+using Emberhold.Core;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Eidolons;
+
+public sealed class Eidolon9905ShootComponent : Eidolon9902ShootComponent;
+
+/// <summary>Wishes come true, for those who have the most to lose.</summary>
+public sealed class Eidolon9905Skill1 : ActiveSkill<Eidolon9905Skill1Config>
+{
+    protected override void Strike()
+    {
+        var foes = FoesAt(OwnerModel.PosWorld, OwnerModel.GetTotalStatValue(StatType.AttackRange));
+        foreach (var foe in foes.OrderByDescending(foe => foe.CurrentHp).Take((int)MathF.Ceiling(Row.NumberTarget)).ToArray())
+        {
+            PlayVfx("bolt-{element}", foe.PosWorld);
+            foe.Interactable?.GetHit(GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe, type: DamageType.MAGIC) with { MagicPenetration = Row.MagicPenetration / 100 });
+        }
+    }
+}
+
+/// <summary>Nobody near her is quite so sure any more.</summary>
+public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
+{
+    private const float Radius = 2.5f;
+
+    protected override void Strike()
+    {
+        HashSet<CharacterModel> doubtful = [];
+        new IntervalStaticObject { Follows = OwnerModel, Duration = Row.Time, Burst = Radius, OnHit = Doubt }
+            .Launch(OwnerModel.PosWorld, GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), type: DamageType.MAGIC));
+
+        void Doubt(CharacterModel foe)
+        {
+            if (doubtful.Add(foe)) Apply(new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAttack / 100, StatType.Damage, Row.Time, StatModifyType.TotalMultiply));
+        }
+    }
+}
+
+/// <summary>Opens a door, and it is always the wrong one. Her attacks bring the next one closer.</summary>
+public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
+{
+    private const string Door = "star-door";
+    private const float Distance = 2, Sight = 3, Pace = 0.7f, ThresholdHeight = 0.6f;
+
+    protected override void Begin()
+    {
+        if (Engine.Ui.Paper != null) ArtBaker.Prepare([Door]).Forget();
+        OwnerModel.OnDealDamage += (_, _, source, _, _) =>
+        {
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) SetReduceCurrentCooldown(Row.ReduceCooldown);
+        };
+    }
+
+    public override bool CheckCondition() => base.CheckCondition() && LiveTarget != null;
+
+    protected override void Act() => Open(GamePlayHelper.GetValidPointInRange(LiveTarget!.PosWorld, Distance), FightLifetime.Token).Forget();
+
+    private async Task Open(Vector2 place, CancellationToken until)
+    {
+        SceneObject door = new(Door, Scene.Root) { Position = place };
+        try
+        {
+            door.Add<FigureVisual>();
+            var figure = door.Get<FigurePlayer>()!;
+            figure.Look = Door;
+            figure.On("attack_range", () => Throw(place));
+            await figure.PlayAsync("appear", until);
+            figure.Play("attack_range", loop: true, Pace);
+            await Wait.Seconds(Row.Duration, until);
+            await figure.PlayAsync("end", until);
+        }
+        finally
+        {
+            if (door.Exists()) door.Destroy();
+        }
+    }
+
+    private void Throw(Vector2 door)
+    {
+        if ((LiveTarget ?? FoesAt(door, Sight).FirstOrDefault()) is not { } foe) return;
+        Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
+        new StraightProjectile { Look = "shot-star" }.Launch(door + new Vector2(0, ThresholdHeight), GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttack), foe));
+    }
+}

@@ -1,0 +1,49 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>A warm shower. Everybody comes out of it a little taller.</summary>
+public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
+{
+    protected override void Strike()
+    {
+        float heal = PercentOf(StatType.Damage, Row.RatioConvertHeal);
+        Water(OwnerModel);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        {
+            Water(hero);
+            hero.Interactable?.GetSingleAffectStatus(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal));
+        }
+
+        void Water(CharacterModel unit) => Apply(new RegenEffectModel(OwnerModel, unit, heal, Row.DurationHeal, Row.IntervalHeal));
+    }
+}
+
+/// <summary>Her drops splash. Foes call that a hit, and heroes a refreshment.</summary>
+public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
+{
+    private const float Radius = 1.6f;
+
+    protected override void Begin() => OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
+    {
+        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)) return;
+        PlayVfx("burst-{element}", target.PosWorld, Radius);
+        foreach (var foe in FoesAt(target.PosWorld, Radius))
+            if (foe != target) foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
+    };
+}
+
+/// <summary>For each foe who leaves, the sky clears up.</summary>
+public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>
+{
+    protected override void Begin() => MessageManager.Instance.SubscriberGlobal<CharacterDiedMessage>(message =>
+    {
+        var fallen = message.CharacterModel;
+        if (OwnerModel.IsDead || fallen.TeamType == OwnerModel.TeamType || Vector2.Distance(fallen.PosWorld, OwnerModel.PosWorld) > Row.RangeDetect) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.TimeCooldownReduce));
+    }, BuildLifetime);
+}

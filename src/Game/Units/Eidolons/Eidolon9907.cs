@@ -1,0 +1,75 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>Hands out coals. Foes get theirs on the feet, and the strongest heroes take heart from it.</summary>
+public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
+{
+    protected override float Reach => 2.4f;
+
+    protected override void Strike()
+    {
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
+        CharacterModel[] foes = [.. Near.Targets];
+        foreach (var foe in foes)
+            if (Hit(foe, Row.BonusAttack)) Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
+        if (foes.Length == 0) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take((int)Row.NumberHeroBuff))
+            OwnerModel.AddAffectStatBuff(hero, foes.Length * Row.BonusBuffAttack / 100, StatType.Damage, StatModifyType.TotalMultiply, Row.TimeBuffAttack);
+    }
+}
+
+/// <summary>One lump, then another, as fast as he strikes. Only after the last one he rests.</summary>
+public sealed class Eidolon9907Skill2 : NearSkill<Eidolon9907Skill2Config>
+{
+    private int lumps;
+
+    protected override float Reach => 2;
+
+    protected override void Begin()
+    {
+        lumps = 0;
+        KeepPaceWithAttacks();
+    }
+
+    protected override void StartCooldown()
+    {
+        if (lumps++ < Row.CountNormalAttack) return;
+        lumps = 0;
+        base.StartCooldown();
+    }
+
+    protected override void Strike()
+    {
+        foreach (var foe in Near.Targets.ToArray())
+            Deal(foe, PercentOf(StatType.Damage, 100) + PercentOf(StatType.Health, foe.HasEffect(StatusEffectType.Burn) ? Row.BonusAttackBurn : Row.BonusAttack));
+    }
+}
+
+/// <summary>It is warm beside him, and warmer than some would like. Those who burn keep him going.</summary>
+public sealed class Eidolon9907Skill3 : PassiveSkill<Eidolon9907Skill3Config>
+{
+    private const float Radius = 2.2f;
+
+    protected override void Begin()
+    {
+        PlayVfx("aura-{element}", OwnerModel).Until(FightLifetime);
+        _ = new Watch(this, Glow) { Every = 1 };
+    }
+
+    private void Glow()
+    {
+        // Not before he is there.
+        if (OwnerModel.IsPosing) return;
+        float damage = PercentOf(StatType.Damage, Row.BonusAttack), burning = 0;
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius))
+        {
+            Deal(foe, damage, DamageType.MAGIC);
+            if (foe.HasEffect(StatusEffectType.Burn)) burning += damage;
+        }
+        if (burning > 0) Apply(new HealEffectModel(OwnerModel, OwnerModel, burning * Row.RegenHealth / 100));
+    }
+}

@@ -1,0 +1,50 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Eidolons;
+
+/// <summary>One long look at them.</summary>
+public sealed class Eidolon9909Skill1 : ActiveSkill<Eidolon9909Skill1Config>
+{
+    private const float Length = 9, Width = 1.4f;
+
+    protected override void Strike()
+    {
+        if (LiveTarget is not { } target) return;
+        var way = (target.PosWorld - OwnerModel.PosWorld).Direction() * Length;
+        PlayVfx("beam-{element}", OwnerModel.PosWorld, aim: way);
+        foreach (var foe in FoesAlong(OwnerModel.PosWorld, way, Width)) Hit(foe, Row.BonusAttack);
+    }
+}
+
+/// <summary>So bright that some forget what they were going to say.</summary>
+public sealed class Eidolon9909Skill2 : ActiveSkill<Eidolon9909Skill2Config>
+{
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target) Shoot(new StraightProjectile { Look = "shot-star", Impact = "burst-{element}", Burst = 1.8f, OnHit = Dazzle }, target, Row.BonusAttack);
+    }
+
+    private void Dazzle(CharacterModel foe)
+    {
+        if (RandomUtils.GetBool(Row.RateSilence / 100)) Apply(new SilentEffectModel(OwnerModel, foe, Row.TimeSilence));
+    }
+}
+
+/// <summary>All that he throws is hot, and drips.</summary>
+public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
+{
+    protected override bool Fire(DamageInfo shot)
+    {
+        if (shot.Target is not { } target) return false;
+        Shoot(new StraightProjectile { Look = "shot-fireball", Impact = "burst-{element}", Burst = 1.2f, OnHit = Scorch }, target, 100);
+        return true;
+    }
+
+    private void Scorch(CharacterModel foe)
+    {
+        if (RandomUtils.GetBool(Row.RateBurn / 100)) Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
+    }
+}

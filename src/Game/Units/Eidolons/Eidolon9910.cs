@@ -1,0 +1,94 @@
+using Emberhold.Config.Skills;
+using Emberhold.Heroes;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+
+namespace Emberhold.Units.Eidolons;
+
+public sealed class Eidolon9910 : Eidolon
+{
+    /// <summary>He grows first, and then he comes.</summary>
+    protected override void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
+    {
+        base.SetupSkillData(model, skills);
+        model.SkillModels = [.. (model.SkillModels ?? []).OrderByDescending(skill => skill.Id == 1)];
+    }
+}
+
+/// <summary>The one who hits hardest has him at every side, and nobody finds him there.</summary>
+public sealed class Eidolon9910Skill1 : ChannelSkill<Eidolon9910Skill1Config>
+{
+    private const int Strikes = 4;
+    private const float PassSeconds = 0.25f;
+
+    private CharacterModel? target;
+    private int side;
+
+    protected override bool IsOutOfReach => true;
+    protected override float Interval => 0.5f;
+    protected override float Duration => Strikes * Interval;
+
+    protected override void Open() => (target, side) = (FoesAt(OwnerModel.PosWorld, Row.RangeDetectSkill).MaxBy(foe => foe.GetTotalStatValue(StatType.Damage)) ?? LiveTarget, 1);
+
+    protected override void Tick()
+    {
+        if (target is not { IsDead: false }) return;
+        side = -side;
+        Dash(target.PosWorld + new Vector2(side * (target.Character!.BodyRadius + Unit.BodyRadius), 0), PassSeconds, landed: () => OwnerModel.FaceDirectionTargetMove(new(-side, 0)));
+        PlayVfx("slash-{element}", target);
+        if (Hit(target, Row.BonusAttack / Strikes)) Apply(new BleedEffectModel(OwnerModel, target, Row.TimeBleed));
+    }
+}
+
+/// <summary>It gets late, and he gets longer.</summary>
+public sealed class Eidolon9910Skill2 : ActiveSkill<Eidolon9910Skill2Config>
+{
+    private TimedForm evening = null!;
+
+    protected override void Begin() => evening = new(this, () =>
+    {
+        ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BonusAttack, -1));
+        PlayVfx("aura-{element}", OwnerModel).Until(evening.Lifetime);
+    }, StopKept);
+
+    protected override void Strike() => evening.Begin(Row.TimeBuff);
+}
+
+/// <summary>One step behind, two steps behind, and then there are none between them.</summary>
+public sealed class Eidolon9910Skill3 : PassiveSkill<Eidolon9910Skill3Config>
+{
+    private CharacterModel? followed;
+    private IStatusEffect? steps;
+    private int hits;
+
+    protected override void Begin()
+    {
+        Lose();
+        OwnerModel.OnCalculateDealDamage += (ref damage, ref hit) =>
+        {
+            if (hit.DamageSource == DamageSource.FromMeleeAttack) damage *= 1 + Follow(hit.Target!) / 100;
+        };
+        OwnerModel.TargetedEvent += state =>
+        {
+            if (!state.HasTarget) Lose();
+        };
+        BuildLifetime.OnEnd(Lose);
+    }
+
+    /// <summary>How many percent this hit is harder.</summary>
+    private float Follow(CharacterModel foe)
+    {
+        int now = foe == followed ? hits + 1 : 1;
+        Lose();
+        if (now >= Row.NumberAttack) return foe.HasEffect(StatusEffectType.Bleed) ? Row.BonusAttackBleed : Row.BonusAttack;
+        (followed, hits) = (foe, now);
+        steps = Apply(new EmptyEffectModel(OwnerModel, foe, -1, vfx: now == 1 ? "step-one" : "step-two"));
+        return 0;
+    }
+
+    private void Lose()
+    {
+        steps?.Stop();
+        (followed, steps, hits) = (null, null, 0);
+    }
+}

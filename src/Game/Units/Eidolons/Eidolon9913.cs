@@ -1,0 +1,100 @@
+using Emberhold.Config.Skills;
+using Emberhold.Units.Bullets;
+using Emberhold.Units.Effects;
+using Emberhold.Units.Skills;
+using Emberhold.Units.Team;
+
+namespace Emberhold.Units.Eidolons;
+
+public sealed class Eidolon9913 : Eidolon
+{
+    private readonly List<IStatusEffect> charms = [];
+
+    /// <summary>Foes who love her at the moment.</summary>
+    public int Admirers
+    {
+        get
+        {
+            charms.RemoveAll(charm => charm.HasFinished);
+            return charms.Count;
+        }
+    }
+
+    /// <summary>Some refuse it.</summary>
+    public void Charm(CharacterModel foe, float seconds)
+    {
+        if (foe.Interactable?.GetAffectStatus(new EnchantEffectModel(CharacterModel, foe, seconds)) is { HasFinished: false } charm) charms.Add(charm);
+    }
+}
+
+/// <summary>They stop, and smell her. Her own side has no time for that.</summary>
+public sealed class Eidolon9913Skill1 : NearSkill<Eidolon9913Skill1Config>
+{
+    protected override float Reach => 3.5f;
+
+    protected override void Begin() => OwnerModel.DeathEvent += _ => StopKept();
+
+    protected override void Execute()
+    {
+        StopKept();
+        base.Execute();
+    }
+
+    protected override void Strike()
+    {
+        foreach (var foe in Near.Targets.ToArray()) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
+    }
+}
+
+/// <summary>A rose for somebody, with thorns for all around. What they lose does her heroes good.</summary>
+public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
+{
+    private const float Radius = 1.8f;
+
+    private float taken;
+
+    protected override void Begin()
+    {
+        taken = 0;
+        OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
+        {
+            if (source == Source) taken += damage;
+        };
+    }
+
+    protected override void Strike()
+    {
+        if (LiveTarget is { } target)
+            Shoot(new StraightProjectile { Impact = "burst-{element}", Burst = Radius, OnHit = Prick, OnLand = (_, _) => Share() },
+                GetDamageInfo(PercentOf(StatType.Resistance, Row.AtkMresPercent), target, type: DamageType.MAGIC));
+    }
+
+    private void Prick(CharacterModel foe) =>
+        Apply(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, (foe.HasEffect(StatusEffectType.Enchant) ? Row.TriggerPercent : Row.DmgAddPercent) / 100, Row.Duration, vfx: "debuff-armour"));
+
+    private void Share()
+    {
+        float heal = taken * Row.HealPercent / 100;
+        taken = 0;
+        if (heal == 0) return;
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, heal));
+    }
+}
+
+/// <summary>Everyone loves her, sooner or later. The more do, the prouder her best heroes are.</summary>
+public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
+{
+    protected override void Begin()
+    {
+        var rose = (Eidolon9913)Unit;
+        OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
+        {
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
+        };
+        StackedBuff pride = new(this, int.MaxValue, admirers => LeaderHeroManager.Instance
+            .GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take(Row.NumberBuff)
+            .Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1)));
+        _ = new Watch(this, () => pride.Set(rose.Admirers));
+    }
+}
