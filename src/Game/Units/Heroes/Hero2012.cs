@@ -33,16 +33,15 @@ public sealed class Hero2012Skill2 : PassiveSkill<Hero2012Skill2Config>
 /// <summary>Every few of his own blows are on the big drum.</summary>
 public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
 {
-    private int beats;
-
     protected override void Begin()
     {
-        beats = 0;
+        Tally beats = new(this, (int)Row.NumberAttackTrigger, () =>
+        {
+            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
+        });
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || ++beats < Row.NumberAttackTrigger) return;
-            beats = 0;
-            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
+            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) beats.Count();
         };
     }
 }

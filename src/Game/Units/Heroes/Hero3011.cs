@@ -79,17 +79,10 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
 /// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>
 public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
 {
-    private int hits;
-
     protected override void Begin()
     {
-        hits = 0;
-        OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
-        {
-            if (++hits < Row.NumberAttackTrigger) return;
-            hits = 0;
-            Cry();
-        };
+        Tally hits = new(this, (int)Row.NumberAttackTrigger, Cry);
+        OwnerModel.OnTakeDamage += (_, _, _, _, _) => hits.Count();
     }
 
     private void Cry()
@@ -106,11 +99,5 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
     {
         Apply(new HealEffectModel(OwnerModel, unit, PercentOf(StatType.Armor, Row.HealArmorPercent)));
         unit.ClearAllDebuffEffect();
-    }
-
-    public override void HandleLabyrinthClearRoom()
-    {
-        base.HandleLabyrinthClearRoom();
-        hits = 0;
     }
 }

@@ -77,20 +77,13 @@ public sealed class Hero3013Skill3 : ActiveSkill<Hero3013Skill3Config>, IWakingS
 /// <summary>Every few skills she shakes herself, and everybody around her wakes up a little more.</summary>
 public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
 {
-    private int skills;
+    private IStatusEffect? own;
 
     protected override void Begin()
     {
-        skills = 0;
-        IStatusEffect? own = null;
-        OwnerModel.OnExecuteSkill += _ =>
-        {
-            if (++skills < Row.NumberSkillTrigger) return;
-            skills = 0;
-            StopKept();
-            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
-                if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
-        };
+        own = null;
+        Tally skills = new(this, Row.NumberSkillTrigger, Shake);
+        OwnerModel.OnExecuteSkill += _ => skills.Count();
         StackedDebuff tickled = new(1, (foe, _) =>
             new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAtkPercent / 100, StatType.Damage, Row.ReduceDuration, StatModifyType.TotalMultiply));
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
@@ -99,9 +92,10 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
         };
     }
 
-    public override void HandleLabyrinthClearRoom()
+    private void Shake()
     {
-        base.HandleLabyrinthClearRoom();
-        skills = 0;
+        StopKept();
+        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+            if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
     }
 }

@@ -62,42 +62,34 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
     private const float LookSeconds = 0.5f;
 
     private CharacterModel[] punctual = [];
-    private float lookLeft;
-    private int skills;
 
     protected override void Begin()
     {
-        (punctual, lookLeft, skills) = ([], 0, 0);
+        punctual = [];
         SideBuff clocks = new(this, hero =>
             hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
         _ = new Watch(this, () =>
         {
-            if ((lookLeft -= Time.Delta) > 0) return;
-            lookLeft = LookSeconds;
             CharacterModel[] strongest = [.. Others(LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)).Take(Row.NumberPassive)];
             if (strongest.SequenceEqual(punctual)) return;
             punctual = strongest;
             clocks.Refresh();
-        });
-        OwnerModel.OnExecuteSkill += _ =>
+        }) { Every = LookSeconds };
+        Tally skills = new(this, Row.NumberTrigger, Strike);
+        OwnerModel.OnExecuteSkill += _ => skills.Count();
+    }
+
+    /// <summary>The hour.</summary>
+    private void Strike()
+    {
+        foreach (var friend in Others(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberActive).Prepend(OwnerModel))
         {
-            if (++skills < Row.NumberTrigger) return;
-            skills = 0;
-            foreach (var friend in Others(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberActive).Prepend(OwnerModel))
-            {
-                Apply(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Resistance, Row.ShieldPercent), Row.Duration));
-                Apply(new CooldownReduceEffectModel(OwnerModel, friend, Row.CooldownReduce));
-            }
-        };
+            Apply(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Resistance, Row.ShieldPercent), Row.Duration));
+            Apply(new CooldownReduceEffectModel(OwnerModel, friend, Row.CooldownReduce));
+        }
     }
 
     internal static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 
     private IEnumerable<CharacterModel> Others(IEnumerable<CharacterModel> units) => Strongest(units).Where(unit => unit != OwnerModel);
-
-    public override void HandleLabyrinthClearRoom()
-    {
-        base.HandleLabyrinthClearRoom();
-        skills = 0;
-    }
 }

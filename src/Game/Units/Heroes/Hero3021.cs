@@ -136,19 +136,13 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
     private IntervalStaticObject beam = null!;
     private PlayingEffect? light;
     private float angle;
-    private int skills;
 
     protected override void Begin()
     {
-        skills = 0;
         range = FoesIn(Reach);
         lamp = new(this) { Step = Turn };
-        OwnerModel.OnExecuteSkill += _ =>
-        {
-            if (++skills < Row.Stack) return;
-            skills = 0;
-            After(WaitSeconds, Shine, FightLifetime);
-        };
+        Tally skills = new(this, Row.Stack, () => After(WaitSeconds, Shine, FightLifetime));
+        OwnerModel.OnExecuteSkill += _ => skills.Count();
     }
 
     private void Shine()
@@ -190,11 +184,5 @@ public sealed class Hero3021Skill4 : PassiveSkill<Hero3021Skill4Config>
         if (foe.IsDead) return;
         Slow(foe, Row.SlowPercent, Row.Interval);
         if (!foe.IsBoss && foe.HpPercent <= Row.InstantKillPercent / 100) KnockOut(foe);
-    }
-
-    public override void HandleLabyrinthClearRoom()
-    {
-        base.HandleLabyrinthClearRoom();
-        skills = 0;
     }
 }

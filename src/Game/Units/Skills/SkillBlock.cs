@@ -63,6 +63,31 @@ public sealed class Watch(CharacterSkillBehavior skill, Action look) : SkillBloc
 }
 
 /// <summary>
+/// Acts each time that something has happened so often. A new room of the labyrinth begins at 0, whoever falls goes on where he was.
+/// <code>tears = new(this, Row.NumberAttackTrigger, Cry);   OwnerModel.OnTakeDamage += (_, _, _, _, _) => tears.Count();</code>
+/// </summary>
+public sealed class Tally(CharacterSkillBehavior skill, int full, Action act) : SkillBlock(skill)
+{
+    private int count;
+
+    public void Count()
+    {
+        if (++count < full) return;
+        count = 0;
+        act();
+    }
+
+    protected internal override void Resume() => Begin();
+
+    protected override void Start() { }
+
+    protected override void Stop()
+    {
+        if (!Unit.IsDead) count = 0;
+    }
+}
+
+/// <summary>
 /// Another state of the unit for so many seconds: a form, a stance, a rage. What <paramref name="on"/> changes, <paramref name="off"/> changes back, in every case.
 /// <code>wolf = new(this, Grow, Shrink) { Look = "beast" };</code>
 /// </summary>
