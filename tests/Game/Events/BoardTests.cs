@@ -115,8 +115,8 @@ public sealed class BoardTests : IDisposable
         Assert.Empty(AtticCalls.Open());
     }
 
-    [Fact]
-    public void A_tap_lets_the_wheel_stand_and_shows_what_came()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_tap_or_the_back_key_lets_the_wheel_stand_and_shows_what_came(bool isKey)
     {
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
         var view = (SunWheelModal)Navigator.Main.TopModal!;
@@ -124,7 +124,8 @@ public sealed class BoardTests : IDisposable
         host.Run(0.5f);
         Assert.Same(view, Navigator.Main.TopModal);
 
-        Engine.Ui.Tap(new(540, 960));
+        if (isKey) Navigator.Main.PressBack();
+        else Engine.Ui.Tap(new(540, 960));
         host.Run(1.5f);
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }
