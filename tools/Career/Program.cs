@@ -79,7 +79,7 @@ void Train()
     var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()!;
     while (team.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade())
     {
-        var cost = costs.GetUpgradeCost(hero.Level + 1);
+        var cost = costs.GetUpgradeCost(hero.Level + 1)!;
         (player.CurrencyRoamingData.HeroExp, player.CurrencyRoamingData.Gold) = (player.CurrencyRoamingData.HeroExp - cost.ExpRequire, player.CurrencyRoamingData.Gold - cost.GoldRequire);
         hero.Level++;
     }
