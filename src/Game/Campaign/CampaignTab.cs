@@ -121,8 +121,6 @@ public sealed class CampaignTab : HomeTab
         }
         var battle = GameplayDataManager.Instance;
         var (difficult, next) = (battle.DifficultType, wish == CampaignCallbackType.GoNextStage ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType) : null);
-        if (next != null) CampaignProgress.Player.MapId = next.MapId;
-        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        if (next != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
+        await CampaignProgress.Show(next, difficult);
     }
 }

@@ -23,28 +23,14 @@ public sealed class TownMapModal(TownScene town) : View
     /// <summary>Pixels for a unit of the world: all of the town is seen.</summary>
     private float Scale => Math.Min(Wide / town.Size.X, High / town.Size.Y);
 
-    public override Widget Build()
+    public override Widget Build() => new Window("common/map")
     {
-        List<SKRect> plates = [];
-        return new Window("common/map")
+        new Stack
         {
-            new Stack
-            {
-                new Drawing(Land),
-                town.Signs.Select(sign => Plate(sign.Building, Free(sign.At, plates))),
-            }.Size(town.Size.X * Scale, town.Size.Y * Scale),
-        }.Size(town.Size.X * Scale + 130);
-    }
-
-    /// <summary>The place for a name: below its house, and below names that are there already.</summary>
-    private SKRect Free(Vector2 place, List<SKRect> plates)
-    {
-        var at = OnMap(place);
-        var plate = SKRect.Create(Math.Clamp(at.X - PlateWide / 2, 0, town.Size.X * Scale - PlateWide), Math.Clamp(at.Y, 0, town.Size.Y * Scale - PlateHigh), PlateWide, PlateHigh);
-        while (plates.Find(other => other.IntersectsWith(plate)) is { IsEmpty: false } other) plate.Offset(0, other.Bottom - plate.Top);
-        plates.Add(plate);
-        return plate;
-    }
+            new Drawing(Land),
+            town.Signs.Select(sign => Plate(sign.Building, sign.At)),
+        }.Size(town.Size.X * Scale, town.Size.Y * Scale),
+    }.Size(town.Size.X * Scale + 130);
 
     /// <summary>The part of town around the leader, for the corner of the screen.</summary>
     public static void Small(Pen pen, SKRect box, TownScene? town)
@@ -70,10 +56,14 @@ public sealed class TownMapModal(TownScene town) : View
         pen.Portrait(town.LeaderLook, SKRect.Create(box.Left + at.X - Face / 2, box.Top + at.Y - Face, Face, Face), Face / 2);
     }
 
-    private Drawing Plate(TypeBuilding building, SKRect box)
+    private Drawing Plate(TypeBuilding building, Vector2 place)
     {
         var sign = new BuildingSign(building);
-        return new Drawing(sign.Draw).Size(box.Width, box.Height).At(Place.TopLeft, box.Left, box.Top).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
+        var at = OnMap(place);
+        // The statue stands close before two houses: its plate lies on its foot, not below it.
+        if (building == TypeBuilding.GoddessStatue) at.Y -= PlateHigh / 2;
+        float x = Math.Clamp(at.X - PlateWide / 2, 0, town.Size.X * Scale - PlateWide), y = Math.Clamp(at.Y, 0, town.Size.Y * Scale - PlateHigh);
+        return new Drawing(sign.Draw).Size(PlateWide, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
         {
             Root.Back();
             town.GoTo(building).Forget();
