@@ -77,9 +77,8 @@ void Compare()
 void Train()
 {
     var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()!;
-    while (team.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade())
+    while (team.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade() && costs.GetUpgradeCost(hero.Level + 1) is { } cost)
     {
-        var cost = costs.GetUpgradeCost(hero.Level + 1);
         (player.CurrencyRoamingData.HeroExp, player.CurrencyRoamingData.Gold) = (player.CurrencyRoamingData.HeroExp - cost.ExpRequire, player.CurrencyRoamingData.Gold - cost.GoldRequire);
         hero.Level++;
     }

@@ -98,7 +98,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         return new Stack
         {
             id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
-                : new Slot(size: 150).Locked(isOpen ? null : "").At(Place.Bottom, 0, -40),
+                : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopRight) : null,
         }.Size(201, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
     }
@@ -166,7 +166,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
 
     // ---- eidolons and pets ----
 
-    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Click(() =>
+    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Badge(place < open && places.ElementAtOrDefault(place) < 1).Click(() =>
     {
         if (places.ElementAtOrDefault(place) is > 0 and var id) Send(places, id, open, "");
         else Show(kind);

@@ -26,7 +26,7 @@ public static class TeamRow
     }
 
     /// <summary>Where only the way to the team has room.</summary>
-    public static Button Door(FormationType type) => new Button("button/team", icon: "growing-hero").Badge(IsEmpty(type)).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
+    public static Button Door(FormationType type) => new Button("button/team", icon: "growing-hero").Notify((int)type, NotifyType.TeamSlotEmptyAll).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
 
     /// <summary>Asked before a fight. Whoever sends nobody is shown where to choose.</summary>
     public static bool IsReady(FormationType type)
