@@ -16,6 +16,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
 {
     private const string Source = "building";
     private const float Pause = 1;
+    private const int ErrandBread = 12;
 
     private static readonly Dictionary<TypeBuilding, AdsPlacementType> Clips = new()
     {
@@ -109,10 +110,15 @@ public sealed class BuildingManager : Singleton<BuildingManager>
 
     // ---- what buildings make ----
 
+    /// <summary>Whoever is sent for the first bread gets it at once: from no work of the oven, and however full the bin is.</summary>
+    private static bool IsErrand(BaseProductBuildingUserData store) =>
+        store is BakeryUserData && QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { QuestType: QuestType.Earn, IsCanReceive: false };
+
     /// <summary>How much of what lies ready, and how many seconds of work are in it.</summary>
     public static (MoneyType Money, int Amount) Made(BaseProductBuildingUserData store)
     {
         if (store.GetLocalData() is not { } rules || store.BuildingData.BuildingLevel < 1) return (MoneyType.None, 0);
+        if (IsErrand(store)) return (rules.MoneyType, ErrandBread);
         float time = Math.Min(store.ProduceTime, rules.ProductTimeCapacity);
         return (rules.MoneyType, (int)(time / rules.ProductTimeUnit) * rules.GetProductSpeed(store.BuildingData.BuildingLevel));
     }
@@ -125,8 +131,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         if (store.GetLocalData() is not { } rules) return;
         var (money, amount) = Made(store);
         int most = DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(Player.InfoUserData.PlayerLevel)?.StaminaMax ?? int.MaxValue;
-        // Whoever is asked to take the first loaf may, however full the bin is.
-        bool isErrand = QuestManager.Instance.GetQuest<MainQuestContainer>()?.Current is { QuestType: QuestType.Earn, IsCanReceive: false };
+        bool isErrand = IsErrand(store);
         if (building == TypeBuilding.Bakery && Player.CurrencyRoamingData.Bread >= most && !isErrand)
         {
             PopupUtils.ShowToastMessage("toast_message/full_bread_notice");
@@ -137,7 +142,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/wait_x_time_to_collect", Texts.Time(TimeSpan.FromSeconds(Math.Max(0, rules.ProductTimeUnit - store.ProduceTime)))));
             return;
         }
-        store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
+        if (!isErrand) store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
         if (RewardUtils.EarnData(money, amount, Source) is { } given) PopupUtils.ShowPopupReward([given]);
         this.PostEvent(EventDispatcherIDs.CollectGoldOrBakery);
         if (building == TypeBuilding.Bakery) this.PostEvent(EventDispatcherIDs.CollectBakery);
@@ -164,9 +169,8 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         grown.Add(building);
         if (record.BuildingLevel == 1)
         {
-            // The first loaf and the first coins lie there when the ribbon is cut.
             foreach (var store in new BaseProductBuildingUserData[] { Player.BuildingUserData.GoldmineUserData, Player.BuildingUserData.BakeryUserData })
-                if (store.BuildingData == record) store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(store.GetLocalData()?.ProductTimeUnit ?? 0);
+                if (store.BuildingData == record) store.ProduceTimeStart = TimeManager.NowInSeconds;
         }
         GiveFeatures(building, record.BuildingLevel);
         GameAnalytics.Building(building, AnalyticsActionType.Upgrade, record.BuildingLevel);

@@ -18,6 +18,7 @@ public sealed class Greetings : Singleton<Greetings>
     private readonly HashSet<string> said = [];
     private long day;
     private int visit;
+    private bool isQuiet;
 
     /// <summary>The player is in town.</summary>
     /// <param name="isHere">Still there, and looking at it.</param>
@@ -33,6 +34,8 @@ public sealed class Greetings : Singleton<Greetings>
             if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || ScreenNavigator.Instance.IsInTutorial() || Next(last) is not { } next) return;
             last = next.Greets;
             said.Add(next.Name);
+            // Whoever was shown a sale is left in peace for the rest of the day.
+            isQuiet = last == Greeting.Sale;
             await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);
             await Wait.Until(() => Navigator.Main.TopModal == null);
         }
@@ -49,7 +52,8 @@ public sealed class Greetings : Singleton<Greetings>
         {
             day = TimeManager.EndTimeOfDaySeconds;
             said.Clear();
+            isQuiet = false;
         }
-        return TownOffers.Due().Where(offer => offer.Greets >= last && !said.Contains(offer.Name)).MinBy(offer => offer.Greets);
+        return isQuiet ? null : TownOffers.Due().Where(offer => offer.Greets >= last && !said.Contains(offer.Name)).MinBy(offer => offer.Greets);
     }
 }

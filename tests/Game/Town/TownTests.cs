@@ -78,7 +78,7 @@ public sealed class TownTests : IDisposable
     }
 
     [Fact]
-    public void The_first_loaf_lies_in_a_new_oven_and_whoever_is_sent_for_it_gets_it_however_full_the_bin_is()
+    public void Whoever_is_sent_for_the_first_bread_gets_it_once_from_an_empty_oven_and_however_full_the_bin_is()
     {
         var (record, next) = (Player.GetBuildingUpgradeDataByType(TypeBuilding.Bakery)!, BuildingManager.Next(TypeBuilding.Bakery)!);
         foreach (var material in next.MaterialUpgrades) RewardUtils.EarnData((MoneyType)material.ResourceId, material.ResourceNumber, "test");
@@ -90,13 +90,12 @@ public sealed class TownTests : IDisposable
 
         QuestManager.Instance.Initialized();
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
-        int before = Player.CurrencyRoamingData.Bread;
-        Assert.Equal(199, before);
+        Assert.Equal(199, Player.CurrencyRoamingData.Bread);
         var chain = QuestManager.Instance.GetQuest<MainQuestContainer>()!;
         Player.DailyUserData.MainQuestUserData.QuestId = Array.Find(DataManager.ConfigData.GetData<MainQuestConfig>()!.QuestLevelData, quest => quest.QuestType == QuestType.Earn)!.QuestId;
         BuildingManager.Instance.Collect(TypeBuilding.Bakery);
-        Assert.True(Player.CurrencyRoamingData.Bread > before);
-        Assert.True(chain.Current!.IsCanReceive);
+        BuildingManager.Instance.Collect(TypeBuilding.Bakery);
+        Assert.Equal((199 + 12, true), (Player.CurrencyRoamingData.Bread, chain.Current!.IsCanReceive));
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Shop;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -10,24 +11,33 @@ public sealed class EventOffers : ITownOffers
 {
     private const int OpensMap = 1, OpensStage = 6;
 
+    /// <summary>Who greets players that come to town. When several run, the first here is the first.</summary>
+    private static readonly EventOnlineType[] Greeters =
+    [
+        EventOnlineType.GoldenFall, EventOnlineType.EventHero, EventOnlineType.Summer1, EventOnlineType.Summer2, EventOnlineType.SoulboundEvent, EventOnlineType.Spring,
+        EventOnlineType.BirthDay, EventOnlineType.LunarNY, EventOnlineType.Xmas, EventOnlineType.BlackFriday, EventOnlineType.Halloween,
+    ];
+
     private static EventUserData Player => BaseUserData.Instance.EventUserData;
+    private static Festival Wardrobe => Festival.Of(ScreenIds.skin_bundle_modal_0);
 
     public IEnumerable<TownOffer> Offers =>
     [
-        .. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => Note(one, one.Hub, () => LeftOf(one)) with { Greets = one.Type is EventOnlineType.MidAutumnFestival or EventOnlineType.EidolonEvent ? Greeting.Never : Greeting.Event }),
-        Note(Festival.Of(ScreenIds.event_newbie_modal), ScreenIds.event_newbie_modal, FirstDays),
+        .. Greeters.Select(type => Note(Festival.Find(type)!) with { Greets = Greeting.Event }), Note(Festival.Of(ScreenIds.mid_autumn_festival_modal)), Note(Festival.Of(ScreenIds.eidolon_event)),
+        .. Festival.All.Where(one => one.Limited != "").Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () => one.Season.Limited is { } offer && Purchases.Left(offer) > 0 ? LeftOf(one) : 0)),
+        Note(Festival.Of(ScreenIds.event_newbie_modal)) with { Left = FirstDays },
         // Each season of the Wardrobe has a window of its own.
-        .. WardrobeModal.Seasons.Select((window, season) => Note(Festival.Of(ScreenIds.skin_bundle_modal_0), window, () => WardrobeModal.Now == season ? LeftOf(Festival.Of(ScreenIds.skin_bundle_modal_0)) : 0) with { Greets = Greeting.Outfits, IsNews = LacksOutfits }),
+        .. WardrobeModal.Seasons.Select((window, season) => Note(Wardrobe) with { Screen = window, Left = () => WardrobeModal.Now == season ? LeftOf(Wardrobe) : 0, Greets = Greeting.Outfits, IsNews = LacksOutfits }),
         new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.EventSurvey) ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain : 0),
         new("EventRateUp", "town/name_btn_event_rate_up", ScreenIds.event_modal, () => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(guest => guest.TimeEventOpenRemain).DefaultIfEmpty().Max(),
             NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundleAll),
     ];
 
-    private static TownOffer Note(Festival festival, string window, Func<long> left) => new(festival.Sign, festival.ShortName, window, left, festival.Waits) { WhatIsMissing = festival.WhatIsMissing };
+    private static TownOffer Note(Festival festival) => new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits) { WhatIsMissing = festival.WhatIsMissing };
 
     private static long LeftOf(Festival festival) => EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 
-    private static bool LacksOutfits() => !Festival.Of(ScreenIds.skin_bundle_modal_0).Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
+    private static bool LacksOutfits() => !Wardrobe.Skins.All(BaseUserData.Instance.SkinUserData.IsUnlockSkin);
 
     /// <summary>It comes with the first wins, and stays until its quests are done and its parcels gone.</summary>
     private static long FirstDays()
