@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Maze;
 using Emberhold.Qa;
