@@ -26,7 +26,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
     {
         new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
-        new Row(Frame.Well, gap: 14)
+        new Row(Frame.Well, gap: 22)
         {
             Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
             Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
@@ -36,8 +36,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         new Tabs((int)tab, index => Show((TabHeroFormation)index))
         {
             { $"{LocalizeUtils.GetText("town/name_btn_heroes")} {team.GetNumberHeroInTeam()}/{Slots.MaxHero}", "heroes", Heroes },
-            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Eidolons().Select(row => (row.Eidolon.ID, HeroCards.Card(row.Eidolon, Texts.Number(row.Power)))), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
-            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => (pet.PetId, new UnitCard($"{pet.PetId}", $"{pet.Level}", pet.Promote))), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
+            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Eidolons(), row => row.Eidolon.ID, row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
+            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level), pet => pet.PetId, pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
         }.Grow(),
     };
 
@@ -100,7 +100,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
             id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
                 : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopRight) : null,
-        }.Size(201, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
+        }.Size(190, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
     }
 
     private Widget Heroes()
@@ -176,11 +176,14 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private static IEnumerable<(EidolonItem Eidolon, int Power)> Eidolons() =>
         Player.InventoryUserData.GetAllEidolonUnlocked().Select(eidolon => (eidolon, Power: new EidolonDataModel(eidolon).GetCombatPower())).OrderByDescending(row => row.Power);
 
-    private Widget Companions(IEnumerable<(int Id, UnitCard Card)> all, int[] places, int open, string full)
+    private Widget Companions<T>(IEnumerable<T> all, Func<T, int> idOf, Func<T, UnitCard> card, int[] places, int open, string full)
     {
         var list = all.ToList();
-        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit => WithInfo(unit.Id, Utils.IsIdPet(unit.Id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
-            unit.Card.Selected(places.Contains(unit.Id)).Named($"unit {unit.Id}").Click(() => Send(places, unit.Id, open, full))));
+        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit =>
+        {
+            int id = idOf(unit);
+            return WithInfo(id, Utils.IsIdPet(id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal, card(unit).Selected(places.Contains(id)).Named($"unit {id}").Click(() => Send(places, id, open, full)));
+        });
     }
 
     /// <summary>Sends an eidolon or a pet into the first free place, or home.</summary>
