@@ -64,7 +64,7 @@ public sealed class Page : Column
 
     /// <param name="bar">The player's strip, in the town and in the modes.</param>
     /// <param name="money">What the player holds, where there is no strip.</param>
-    public Page(string title, Widget? backdrop = null, Widget? bar = null, params (string Icon, double Number)[] money) : base(gap: 24)
+    public Page(string title, Widget? backdrop = null, Widget? bar = null, params (string Icon, double Number, double Most)[] money) : base(gap: 24)
     {
         this.backdrop = backdrop ?? Backdrop.Night();
         this.backdrop.IsApart = true;
@@ -74,7 +74,7 @@ public sealed class Page : Column
         Add(new Row
         {
             new RoundButton("back").Click(() => View?.Root.Back()).Sounds("Back").Named("back"),
-            new Label(title, Style.Title).Grow(), money.Select(held => new Counter(held.Icon, held.Number)),
+            new Label(title, Style.Title).Grow(), money.Select(held => new Counter(held.Icon, held.Number, held.Most)),
         });
     }
 

@@ -27,7 +27,7 @@ public sealed class FestivalRift : FestivalView
         var stages = Rules.StageConfig;
         var list = new ListView(stages.Length, i => Stage(stages[i]));
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
-        return new Page(Title, Behind, money: Items.Held(Festival.Key))
+        return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
             Head($"game_event/{Festival.Words}_quest_0"),
             new Row(gap: 14)

@@ -36,7 +36,11 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed()
+    {
+        TopBar.Watch(this);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    }
 
     protected override void Entered()
     {

@@ -40,9 +40,6 @@ internal static class Dungeons
     public static ResourceData? FeeOf(DungeonMode mode) =>
         Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit ? null : row.Key;
 
-    public static (string Icon, double Number) Keys(ResourceData key) =>
-        (PathUtils.GetIconConsumable((MoneyType)key.ResourceId), BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId));
-
     public static void Fight(DungeonMode mode, int prefab, int stage)
     {
         var battle = GameplayDataManager.Instance;
@@ -118,7 +115,7 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
     {
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
         list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1));
-        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Dungeons.Keys(row.Key)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
+        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Items.Held(row.Key.MoneyType)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
     }
 
     protected override void ShownAgain(object[] results) => Refresh();

@@ -48,6 +48,8 @@ public sealed class LabyrinthModal : View
         return new Page("popup/title_labyrinth", Scenery.Living("maze-page"), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
     }
 
+    protected override void Pushed() => TopBar.Watch(this);
+
     protected override void Entered()
     {
         Show(0);
