@@ -6,6 +6,7 @@ using Emberhold.Content.Config;
 using Emberhold.Gear;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
@@ -189,14 +190,14 @@ public sealed class ViewTests : IDisposable
         var player = BaseUserData.Instance;
         TestGrants.AddCompanions();
         (player.FormationUserData.MaxEidolon, player.FormationUserData.MaxPet) = (1, 1);
-        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9903), (TabHeroFormation.Pet, 9807) })
+        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
         {
             host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign, tab));
             Tap($"unit {unit}");
             host.Run(() => Navigator.Main.PopModalAsync());
         }
         var team = player.FormationUserData.GetFormationData(FormationType.Campaign);
-        Assert.Equal((9903, 9807), (team.GetListEidolon()[0], team.PetIds[0]));
+        Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
     private void Tap(string name)
