@@ -67,7 +67,7 @@ public static class Market
         !isLeft ? new("common/sold_out", small: true)
         : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "film-clip", small: true)
         : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
-        : new(Texts.Number(price.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(price), small: true);
+        : Offers.Pay(price);
 }
 
 /// <summary>Buys an item once or several times in one go.</summary>

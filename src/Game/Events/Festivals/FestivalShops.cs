@@ -117,7 +117,7 @@ public sealed class FestivalLimited : FestivalView
             {
                 Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null, new Space(), TimeLeft(),
             },
-            Items.Cells(offer.Rewards, 150, inRow: 4),
+            Items.Cells(offer.Rewards, 150, inRow: 5),
             new Label(LocalizeUtils.GetLimit($"{Purchases.Left(offer)}"), Style.Count, Tint.Quiet),
             Offers.Price(offer, small: false).Size(520).At(Place.Centre),
         };
