@@ -123,6 +123,19 @@ public sealed class HeroItem : IRoamingDataChange
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
 
+    /// <summary>The level that it could be raised to at once.</summary>
+    public int LevelInReach
+    {
+        get
+        {
+            var (costs, money) = (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>(), BaseUserData.Instance.CurrencyRoamingData);
+            long gold = money.Gold, exp = (long)money.HeroExp + Exp;
+            int level = Level;
+            while (level < LevelCap && costs?.GetUpgradeCost(level + 1) is { } cost && (gold -= cost.GoldRequire) >= 0 && (exp -= cost.ExpRequire) >= 0) level++;
+            return level;
+        }
+    }
+
     public bool CanPromote()
     {
         if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step) return false;
