@@ -135,7 +135,7 @@ public sealed class Poster : Column
         var state = pen.State;
         pen.Within(Box);
         picture.Draw(pen);
-        pen.Shade(new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom), Tint.Night.WithAlpha(204), Tint.Night.WithAlpha(0), across: true);
+        if (Placed.Length > 0) pen.Shade(new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom), Tint.Night.WithAlpha(204), Tint.Night.WithAlpha(0), across: true);
         pen.State = state;
         // The frame covers the corners of the picture.
         pen.Ring(Box, Radius, 4.5f, Inks.Interface, SKColor.Parse("#EDB545"));

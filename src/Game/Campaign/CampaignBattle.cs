@@ -196,8 +196,6 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
-    protected override string Home => "button/to_map";
-
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 
     private void Go(CampaignCallbackType wish)

@@ -123,17 +123,15 @@ public sealed class HeroItem : IRoamingDataChange
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
 
-    /// <summary>The level that it could be raised to at once.</summary>
-    public int LevelInReach
+    /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
+    public int LevelWithinReach()
     {
-        get
-        {
-            var (costs, money) = (DataManager.ConfigData.GetData<HeroUpgradeCostConfig>(), BaseUserData.Instance.CurrencyRoamingData);
-            long gold = money.Gold, exp = (long)money.HeroExp + Exp;
-            int level = Level;
-            while (level < LevelCap && costs?.GetUpgradeCost(level + 1) is { } cost && (gold -= cost.GoldRequire) >= 0 && (exp -= cost.ExpRequire) >= 0) level++;
-            return level;
-        }
+        var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>();
+        var money = BaseUserData.Instance.CurrencyRoamingData;
+        int level = Level;
+        long exp = money.HeroExp + Exp, gold = money.Gold;
+        while (level < LevelCap && costs?.GetUpgradeCost(level + 1) is { } cost && (exp -= cost.ExpRequire) >= 0 && (gold -= cost.GoldRequire) >= 0) level++;
+        return level;
     }
 
     public bool CanPromote()

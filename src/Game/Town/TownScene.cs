@@ -243,7 +243,8 @@ public sealed class TownScene : Component
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
         // Neither under the edges of the screen, nor with words in the leader's face.
-        bool Hears(SceneObject who) => SKRect.Inflate(seen, -2.2f, -4.5f).Contains(who.Position.X, who.Position.Y)
+        SKRect clear = new(seen.Left + 2.2f, seen.Top + 4.5f, seen.Right - 2.2f, seen.Bottom - 6.3f);
+        bool Hears(SceneObject who) => clear.Contains(who.Position.X, who.Position.Y)
             && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f);
         var speakers = keepers.Where(pair => Hears(pair.Value.Owner)).Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
             .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null))).ToArray();
