@@ -11,32 +11,32 @@ using Emberhold.UserData;
 /// <summary>Looks for the point where a fight tips over, by halves.</summary>
 internal sealed class Measures : IDisposable
 {
-    private const int Steps = 6, Tries = 3;
+    private const int Steps = 6;
 
     private readonly Fights fights = new();
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
-    /// <summary>The least power with which a team wins two of three times.</summary>
+    /// <summary>The least power with which a team wins two of three times, where it lies between half and twice of what is asked.</summary>
     public void Asked(int[] team, string[] battles)
     {
         TestBattles.MakeTeams(team, 1, []);
-        Console.WriteLine("battle               asks    needs  level  seconds  health   needs/asks");
+        Console.WriteLine("battle               asks    needs  seconds  health   needs/asks");
         foreach (string battle in battles)
         {
-            float low = 1, high = 400, seconds = 0, health = 0;
-            for (int step = 0; step < Steps + 2; step++)
+            int asks = AskedBy(battle);
+            float low = 0.5f, high = 2, seconds = 0, health = 0;
+            for (int step = 0; step < Steps - 1; step++)
             {
-                float level = MathF.Sqrt(low * high);
-                Raise(team, (int)level);
-                var won = Enumerable.Range(0, Tries).Select(_ => fights.Play(battle)).Where(fight => fight.IsWon).ToArray();
-                if (won.Length > Tries / 2) (high, seconds, health) = (level, won.Average(fight => fight.Seconds), won.Average(fight => fight.Health));
-                else low = level;
+                float share = MathF.Sqrt(low * high);
+                RaiseTo(team, (int)(share * asks));
+                var won = Enumerable.Range(0, 2).Select(_ => fights.Play(battle)).Where(fight => fight.IsWon).ToList();
+                if (won.Count == 1 && fights.Play(battle) is { IsWon: true } third) won.Add(third);
+                if (won.Count > 1) (high, seconds, health) = (share, won.Average(fight => fight.Seconds), won.Average(fight => fight.Health));
+                else low = share;
             }
-            Raise(team, (int)high);
-            int needs = TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)), asks = AskedBy(battle);
-            Console.WriteLine($"{battle,-16} {asks,8} {needs,8} {(int)high,6} {seconds,7:0}s {health,7:P0}   {(asks > 0 ? (float)needs / asks : 0):0.00}");
+            Console.WriteLine($"{battle,-16} {asks,8} {high * asks,8:0} {seconds,7:0}s {health,7:P0}   {high:0.00}{(high == 2 ? " or more" : "")}");
         }
     }
 
@@ -69,6 +69,19 @@ internal sealed class Measures : IDisposable
         }
         before.CopyTo(waves, 0);
         return MathF.Sqrt(low * high);
+    }
+
+    private static void RaiseTo(int[] team, int power)
+    {
+        int low = 1, high = 1000;
+        while (low < high)
+        {
+            int level = (low + high) / 2;
+            Raise(team, level);
+            if (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < power) low = level + 1;
+            else high = level;
+        }
+        Raise(team, low);
     }
 
     /// <summary>Promoted as players are who have come so far, and strengthened by what town and gear have added by then.</summary>
