@@ -50,8 +50,15 @@ internal sealed class Measures : IDisposable
             TestBattles.MakeTeams(team, 1, []);
             Raise(team, grown);
             var levels = new[] { (3, 3), (13, 6), (23, 9) }.Select(stage => Tips(stage.Item1, stage.Item2)).ToArray();
-            Console.WriteLine($"{hero.Id,5} {LocalizeUtils.GetNameHero(hero.Id),-10} {hero.Rarity,-10} {hero.ClassHero,-10} {levels.Average(),5:0}   {string.Join(' ', levels.Select(level => $"{level,5:0}"))}");
+            Console.WriteLine($"{hero.Id,5} {LocalizeUtils.GetNameHero(hero.Id),-10} {hero.Rarity,-10} {hero.ClassHero,-10} {levels.Average(),5:0}   {string.Join(' ', levels.Select(level => $"{level,5:0}"))}   {Deeds(hero.Id)}");
         }
+    }
+
+    /// <summary>The hero's part in what its team did in the last fight.</summary>
+    private static string Deeds(int hero)
+    {
+        var team = GameplayDataManager.Instance.MyTeamTracking;
+        return $"dealt {team.GetTrackingAtk(hero) / Math.Max(team.TotalAtk, 1),4:P0}, took {team.GetTrackingDef(hero) / Math.Max(team.TotalDef, 1),4:P0}, healed {team.GetTrackingHeal(hero) / Math.Max(team.TotalHeal, 1),4:P0} of {team.TotalHeal / Math.Max(team.TotalDef, 1):P0}";
     }
 
     /// <summary>The level of its foes up to which a stage is won.</summary>
