@@ -36,7 +36,11 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed()
+    {
+        TopBar.Watch(this);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    }
 
     protected override void Entered()
     {
@@ -172,7 +176,7 @@ public sealed class ArenaFindOpponentModal : View
         },
         new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), TeamRow.Door(FormationType.ArenaAttack, small: true),
         },
         new Row
         {
@@ -183,16 +187,6 @@ public sealed class ArenaFindOpponentModal : View
         IsFree ? null : new Countdown(TimeSpan.FromSeconds(Record.NextTimeReset - TimeManager.NowInSeconds), ended: () => Refresh(),
             format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
     };
-
-    protected override void Pushed()
-    {
-        // Whoever comes for the first time fights with the team of the campaign.
-        if (Team.GetNumberHeroInTeam() > 0) return;
-        var (team, known) = (Team, ArenaModal.Team(FormationType.Campaign));
-        for (int i = 0; i < known.TeamHeroes.Length; i++) team.SetTeamHero(i, known.TeamHeroes[i]);
-        team.LeadSlot = known.LeadSlot;
-        BaseUserData.Instance.FormationUserData.UpdateFormationData(FormationType.ArenaAttack, team);
-    }
 
     protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
 
