@@ -1,6 +1,5 @@
 using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Qa;
 using Emberhold.Shop;
@@ -9,31 +8,18 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
-public sealed class BoardTests : IDisposable
+public sealed class BoardTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
     public BoardTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        BaseUserData.Instance.Complete();
         RewardUtils.EarnData(MoneyType.SunCoin, 10, "test");
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
     [Fact]
     public void Ten_turns_are_paid_once_and_open_the_first_present_once()
     {
         var spun = SunWheel.Turn(10)!;
-        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
+        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
         Assert.Equal(SunWheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
         Assert.Null(SunWheel.Turn(1));
 
