@@ -66,6 +66,22 @@ public sealed class TeamTests : IDisposable
         Assert.Equal(new(5, 0), hero.PosCache);
     }
 
+    /// <summary>They stand closer than he is broad, and nobody leaves in the middle of a blow.</summary>
+    [Fact]
+    public void NobodyHoldsUpWhoeverWalksPast()
+    {
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        foreach (int side in new[] { -1, 0, 1 })
+        {
+            var busy = field.Hero(new(3, 0.8f * side));
+            (busy.IsInAttack, busy.Character!.BodyRadius) = (true, 0.8f);
+        }
+        var walker = field.Fight(TeamType.Ally, new(0, 0.1f));
+        walker.StartMovePathNav(new(6, 0));
+        field.Host.Run(3);
+        Assert.InRange(walker.PosCache.X, 5.5f, 6.5f);
+    }
+
     [Fact]
     public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
     {

@@ -29,7 +29,7 @@ public sealed class DungeonBattleController : BaseBattleController
         PublishResult(isVictory);
         if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
 
-        var (win, clear, _) = Dungeons.Kinds[Mode];
+        var (win, clear, _, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward = [.. DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId)];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);
@@ -55,7 +55,7 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 
 /// <summary>A dungeon swept, a hero tried, a maze walked through. Dungeons lead on to their next stage.</summary>
 [View(ScreenIds.victory_dungeon_modal)]
-public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView("popup/title_victory_dungeon", reward ?? [])
+public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView(Battle.ModeType == ModeType.HeroTrial ? "popup/title_victory_trial" : "popup/title_victory_dungeon", reward ?? [])
 {
     private static ResourceData? Fee => Dungeons.FeeOf(DungeonBattleController.Mode);
 

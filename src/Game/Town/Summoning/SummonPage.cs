@@ -149,6 +149,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
             new Column(Frame.Edge, gap: 32, centred: true)
             {
                 new Ribbon("popup/title_tavern_summon_result"),
+                cards.Count > InFront ? null : new Space(),
                 new Row(gap: 24, centred: true) { cards.Take(InFront) },
                 cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),
@@ -157,7 +158,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     result = more;
                     Reveal();
                 }),
-                new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
+                new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
         };
     }

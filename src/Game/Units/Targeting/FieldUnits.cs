@@ -60,6 +60,12 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
 
     private static void Shift(Character unit, Vector2 by)
     {
+        // Whoever is on his way steps aside, never back: a few who stand close would hold him up for good.
+        if (unit.CharacterModel is { IsMoving: true } or { IsPathNavMoving: true })
+        {
+            var way = unit.CharacterModel.MoveDirection.Direction();
+            by -= way * Math.Min(Vector2.Dot(by, way), 0);
+        }
         var place = unit.CharacterModel.PosCache + by;
         if (PathMap.Current?.Contains(place) != false) unit.SetPositionUnit(place);
     }
