@@ -37,7 +37,7 @@ public sealed class CampaignTab : HomeTab
             new Space(),
             new Row(Frame.Card, gap: 22)
             {
-                new Icon("coin-chest", 130).As(out chest).Badge(IdleRewards.CanClaim),
+                new Icon("coin-chest", 130).As(out chest).Notify(NotifyType.CampaignClaimIdle),
                 new Column(gap: 8)
                 {
                     "map/idle_title",

@@ -65,7 +65,7 @@ public static class Market
             new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count), Items.Cell(good.Item, 140),
             !isCounted || good.Most == 0 ? null : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
             Price(good, isLeft).Size(height: 76).Named("buy").Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(good.Buy),
-        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && good.IsFree);
+        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && (good.IsFree || good.Price == null));
     }
 
     private static Button Price(Good good, bool isLeft) =>

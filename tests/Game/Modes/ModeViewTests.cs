@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Maze;
 using Emberhold.Qa;
@@ -30,7 +31,7 @@ public sealed class ModeViewTests : GameTests
     private static readonly Dictionary<string, Func<object[]>> Opened = new()
     {
         [ScreenIds.review_opponent_modal] = () => [Own, Rival, 1],
-        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { (3005, 60), (3001, 60), (3014, 60), (2004, 60), (3021, 60), (9903, 1), (9801, 1) }],
+        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}")).ToArray()],
         [ScreenIds.victory_arena_modal] = () => [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
         [ScreenIds.dungeon_mode_modal] = () => [DungeonMode.DarkForest],
         [ScreenIds.dungeon_rune_diff_modal] = () => [1],

@@ -5,6 +5,7 @@ using Emberhold.Config;
 using Emberhold.Gear;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
@@ -167,6 +168,22 @@ public sealed class ViewTests : GameTests
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign));
         Tap("auto");
         Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
+    }
+
+    [Fact]
+    public void Eidolons_and_pets_join_the_team_with_a_tap()
+    {
+        var player = BaseUserData.Instance;
+        TestGrants.AddCompanions();
+        (player.FormationUserData.MaxEidolon, player.FormationUserData.MaxPet) = (1, 1);
+        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign, tab));
+            Tap($"unit {unit}");
+            host.Run(() => Navigator.Main.PopModalAsync());
+        }
+        var team = player.FormationUserData.GetFormationData(FormationType.Campaign);
+        Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
     private void Tap(string name)

@@ -71,7 +71,7 @@ public sealed class FestivalRift : FestivalView
         {
             new Row(gap: 14)
             {
-                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", $"{foe.EnemyLevel}", foe.LevelPromote, 100)) }.Grow(),
+                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)) }.Grow(),
                 isOpen ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight")
                     .Click(() => (isWon ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) => Sweep(stage, runs)) : Choose(stage, isWon)).Forget()) : null,
             },
@@ -108,7 +108,7 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
         var (info, fight) = (BaseUserData.Instance.InfoUserData, festival.Fight!);
         return FaceToFace.Of(Scenery.Part(festival.Scene, new(700, 960), 0.8f),
             Side.Of(TeamData.Of(fight.Team), TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)), Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))),
-            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", $"{stage.GodLevel}", size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
+            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", FaceToFace.Secret, size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
