@@ -26,7 +26,7 @@ public sealed class EquipmentSheet(int heroId) : View
         {
             new Row(Frame.Well)
             {
-                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
+                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
                 new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
             },
             new Row(gap: 24)
