@@ -32,8 +32,8 @@ public sealed class PetGrowth : Growth
     public override string? Savings => Player.BuildingUserData.PetTreeUserData is var tree && tree.GetReduceGold() + tree.GetReduceFood() > 0
         ? LocalizeUtils.GetFormattedText("upgrade/pet_tree_saves", $"{tree.GetReduceGold():0.#}", $"{tree.GetReduceFood():0.#}") : null;
 
-    public override StarStep NextStar =>
-        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+    public override StarStep StarAfter(int stars) =>
+        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 
     protected override string LevelSource => "pet_upgrade";
     protected override string StarSource => "pet_promote";
