@@ -65,8 +65,7 @@ public sealed class EquipmentSheet(int heroId) : View
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)
     {
         var item = Bag.GetGearItem(itemId);
-        Widget place = item != null ? GearLooks.Cell(item, size) : new Slot(icon, size);
-        if (item != null && type == EquipmentType.Soulbound && Engine.Ui.Paper != null) Engine.Effects.Play($"frame-keepsake-{(int)item.RarityType}", place, scale: size / 200);
+        Widget place = item != null ? GearLooks.Shining(GearLooks.Cell(item, size), item.FullId, size) : new Slot(icon, size);
         return place.Named($"{type} {slot}").Notify(heroId, notice).Click(() =>
         {
             if (item != null) Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();
