@@ -5,29 +5,20 @@ namespace Emberhold.Ui;
 /// <summary>How rewards, prices and possessions look in cells.</summary>
 public static class Items
 {
-    /// <summary>One item as a cell; a tap tells what it is.</summary>
+    /// <summary>One item as a cell; a tap tells what it is. A choice looks like what was chosen.</summary>
     public static Widget Cell(ResourceData item, float size = 132, bool tells = true)
     {
-        var extra = ResourceDataExtra.From(item);
-        if (item.ResourceType == ResourceType.ItemChoose) return Choice(extra, size, tells);
-        string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
+        var asked = ResourceDataExtra.From(item);
+        var extra = ItemUses.Chosen(asked) ?? asked;
+        item = extra;
+        string count = item.ResourceType == ResourceType.ItemChoose ? "?" : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
         // Runes of all rarities share their pictures, and so do berries.
         int grade = item.ResourceType switch { ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId), ResourceType.Berry => extra.ExtendData + 2, _ => 0 };
         Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
             ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
             : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
         if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
-        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(extra).Forget()) : cell;
-    }
-
-    /// <summary>One thing out of a pool. A tap chooses, also anew.</summary>
-    private static Widget Choice(ResourceDataExtra item, float size, bool tells)
-    {
-        var cell = Choices.Of(item) is { } chosen ? Cell(chosen, size, tells: false) : new Cell(PathUtils.GetIcon(item), "?", size: size).Glow();
-        return !tells ? cell : cell.Click(() => PopupUtils.ShowItemDetailModal(item, done: (what, index) =>
-        {
-            if (what == ActionItemType.ChooseItem) Choices.Make(item, index);
-        }));
+        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
     }
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>

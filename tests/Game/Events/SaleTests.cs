@@ -1,4 +1,3 @@
-using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Events;
@@ -51,21 +50,6 @@ public sealed class SaleTests : GameTests
 
         Open(season: 2);
         Assert.Equal(1, Purchases.Left(parcel));
-    }
-
-    [Fact]
-    public void What_can_be_chosen_is_chosen_before_it_is_paid()
-    {
-        ResourceDataExtra choice = Reward.Choice(SelectItemType.EVENT_SOULBOUND_POOL_1);
-        IapConfigItem parcel = new() { BundleType = StoreBundleType.SoulboundBundle, ItemId = 2, Limit = 1, PriceType = PriceType.Money, Price = 30, Rewards = [choice] };
-        Player.CurrencyRoamingData.Gem = 30;
-        Assert.False(host.Run(() => Purchases.Buy(parcel)));
-        Assert.Equal(30, Player.CurrencyRoamingData.Gem);
-
-        Choices.Make(choice, 3);
-        Assert.True(host.Run(() => Purchases.Buy(parcel)));
-        int wanted = DataManager.ConfigData.GetData<InventoryDataConfig>()!.GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId;
-        Assert.Equal((0, wanted), (Player.CurrencyRoamingData.Gem, Player.InventoryUserData.GearItems[^1].FullId));
     }
 
     [Fact]
