@@ -3,7 +3,9 @@ using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Campaign;
 using Emberhold.Events;
+using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Town;
@@ -25,6 +27,7 @@ internal static class Lessons
         Stage = ScreenIds.stage_info_modal, Team = ScreenIds.team_formation_modal, TownMap = ScreenIds.town_map_modal, Tavern = ScreenIds.tavern_modal,
         Guests = ScreenIds.tavern_summon_result, Hero = ScreenIds.hero_info_main_modal, Chest = ScreenIds.idle_reward_modal, Reward = ScreenIds.main_quest_float,
         Market = ScreenIds.black_market_modal, Bakery = ScreenIds.bakery_modal, Hall = ScreenIds.town_hall_info_main_modal, Smithy = ScreenIds.blacksmith_modal, Dungeons = ScreenIds.dungeon_modal,
+        Floors = ScreenIds.dungeon_mode_modal, Sending = ScreenIds.formation_modal, Gear = ScreenIds.gear_detail_modal, Hammer = ScreenIds.gear_enhance_modal,
         Arena = ScreenIds.arena_modal, Rivals = ScreenIds.arena_find_opponent_modal, Rival = ScreenIds.review_opponent_modal, Altar = ScreenIds.altar_modal, Eidolon = ScreenIds.eidolon_info_main_modal;
 
     /// <summary>She comes as the first reward.</summary>
@@ -64,11 +67,7 @@ internal static class Lessons
             Hint(12, Victory, "confirm"),
             Hint(23, Map, "back"),
             .. WayToTavern(IsTavernToBuild),
-            Say(28, Tavern),
-            Say(29, Tavern),
-            Say(30, Tavern),
-            Say(31, Tavern),
-            Say(32, Tavern),
+            .. Talk(Tavern, 28, 29, 30, 31, 32),
             Press(33, Tavern, "upgrade"),
         ]),
         Claim(34, quest: 4),
@@ -116,89 +115,114 @@ internal static class Lessons
         ]),
 
         // ---- on their own, from errand to errand: everybody who opens a door in town has a few words to say ----
-        .. Errand(11, UpgradeBlackMarket, [
+        .. Errand(10, [
+            Hint(54, Victory, "next"),
+            Hint(55, Stage, "fight"),
+        ]),
+        Claim(56, quest: 10),
+
+        .. Errand(11, [
             Hint(57, Victory, "confirm"),
             Hint(58, Map, "back"),
             .. WayIn(TypeBuilding.BlackMarket, town: 59, map: 60, sign: 61, enter: 62),
-            Say(63, Market),
-            Say(64, Market),
-            Say(65, Market),
-            Say(66, Market),
-            Say(67, Market),
+            .. Talk(Market, 63, 64, 65, 66, 67),
             Hint(68, Market, "upgrade"),
         ]),
-        .. Errand(12, BuyBlackMarket, [
+        Claim(69, quest: 11),
+
+        .. Errand(12, [
             Hint(70, Market, "tab market-tent", () => !Shows(Market, "buy")),
             Hint(71, Market, "buy"),
             .. WayIn(TypeBuilding.BlackMarket, town: 59, map: 60, sign: 61, enter: 62),
         ]),
-        .. Errand(17, UpgradeBakery, [
+        Claim(72, quest: 12),
+
+        .. Errand(13, [
+            Hint(162, Market, "back"),
+            Hint(163, Home, "campaign", () => !IsAt(Campaign)),
+            Hint(164, Home, "fight"),
+            // A tap on the crown asks who shall wear it, and then everybody has one.
+            Hint(161, Team, () => $"crown {PlaceOf(Guest)}", GuestFollows),
+            Hint(160, Team, () => $"crown {Fighters.LeadSlot}", GuestFollows),
+        ]),
+        .. Errand(17, [
             Hint(73, Victory, "confirm"),
             Hint(74, Map, "back"),
             .. WayIn(TypeBuilding.Bakery, town: 75, map: 76, sign: 77, enter: 78),
-            Say(79, Bakery),
-            Say(80, Bakery),
-            Say(81, Bakery),
-            Say(82, Bakery),
-            Say(83, Bakery),
-            Say(84, Bakery),
+            .. Talk(Bakery, 79, 80, 81, 82, 83, 84),
             Hint(85, Bakery, "upgrade"),
         ]),
-        .. Errand(18, CollectBakery, [
-            Hint(87, Bakery, "collect"),
-            Hint(87, Home, "collect"),
-            .. WayIn(TypeBuilding.Bakery, town: 75, map: 76, sign: 77, enter: 78),
+        .. Errand(18, [
+            .. While(IsBaked, [Hint(87, Bakery, "collect"), Hint(87, Home, "collect"), .. WayIn(TypeBuilding.Bakery, town: 75, map: 76, sign: 77, enter: 78)]),
+            Hint(86, Bakery, "back"),
         ]),
-        .. Errand(22, PlayGoblinLair, [
+        .. Errand(22, [
             Hint(88, Victory, "confirm"),
             Hint(89, Map, "back"),
             Say(90, Home),
             Hint(91, Home, "realm", () => !IsAt(ShadowRealm)),
             Hint(92, Home, Dungeons),
             Say(94, Dungeons),
-            Hint(93, Dungeons, $"{DungeonMode.GoblinLair}"),
+            .. WayDown(DungeonMode.GoblinLair, door: 93, floor: 95, fight: 96),
         ]),
-        .. Errand(26, UpgradeTownHall, [
+        .. Errand(26, [
             Hint(97, Victory, "confirm"),
             Hint(98, Map, "back"),
             .. WayIn(TypeBuilding.TownHall, town: 99, map: 60, sign: 100, enter: 100),
-            Say(101, Hall),
-            Say(102, Hall),
-            Say(103, Hall),
-            Say(104, Hall),
-            Say(105, Hall),
-            Say(106, Hall),
-            Say(107, Hall),
+            .. Talk(Hall, 101, 102, 103, 104, 105, 106, 107, 108, 109, 110),
             Hint(0, Hall, "tab medal", () => !Shows(Hall, "raise")),
             Hint(111, Hall, "raise"),
         ]),
-        .. Errand(32, GachaEquipment, [
+
+        // ---- gear: where it comes from, who wears it, and what a hammer does to it ----
+        .. Errand(32, [
             Hint(112, Victory, "confirm"),
             Hint(113, Map, "back"),
-            .. WayIn(TypeBuilding.Tavern, town: 114, map: 115, sign: 116, enter: 117),
-            Say(118, Tavern),
-            Say(119, Tavern),
-            Say(121, Tavern),
+            .. WayToGear(),
+            .. Talk(Tavern, 118, 119, 120, 121),
             Hint(122, Tavern, "tab gear-ticket"),
         ]),
-        .. Errand(36, PlaySlimeCave, [
+        .. Errand(33, While(() => Holds(MoneyType.GearGachaTicket, ConfigStatic.SUMMON_10), [
+            .. WayToGear(),
+            Hint(122, Tavern, "tab gear-ticket", () => !IsAtGear()),
+            Say(123, Tavern, IsAtGear),
+            Hint(124, Tavern, "summon 10", IsAtGear),
+        ])),
+        .. Errand(34, [
+            Hint(125, Tavern, "back"),
+            Hint(126, Home, "heroes", () => !IsAt(Heroes)),
+            Hint(127, Home, () => $"hero {Guest}"),
+            Hint(129, Hero, "wear-best"),
+            Hint(128, Hero, "tab tunic"),
+        ]),
+        .. Errand(36, [
             Hint(130, Victory, "confirm"),
             Hint(131, Map, "back"),
-            Say(132, Home),
-            Say(133, Home),
+            .. Talk(Home, 132, 133),
             Hint(134, Home, "realm", () => !IsAt(ShadowRealm)),
             Hint(135, Home, Dungeons),
-            Hint(136, Dungeons, $"{DungeonMode.SlimeCave}"),
+            Say(137, Dungeons),
+            .. WayDown(DungeonMode.SlimeCave, door: 136, floor: 138, fight: 139),
         ]),
-        .. Errand(38, UpgradeBlackSmith, [
+        .. Errand(38, [
             Hint(140, Victory, "confirm"),
             Hint(141, Map, "back"),
             .. WayIn(TypeBuilding.Blacksmith, town: 142, map: 143, sign: 144, enter: 145),
-            Say(146, Smithy),
-            Say(147, Smithy),
-            Say(148, Smithy),
-            Say(149, Smithy),
+            .. Talk(Smithy, 146, 147, 148, 149),
             Hint(150, Smithy, "upgrade"),
+        ]),
+        .. Errand(39, While(() => Wearer > 0, [
+            Hint(151, Smithy, "back"),
+            Hint(152, Home, "heroes", () => !IsAt(Heroes)),
+            Hint(153, Home, () => $"hero {Wearer}"),
+            Say(154, Hero),
+            Hint(156, Hero, () => $"{WornAt} 0", CanHammer),
+            Hint(155, Hero, "tab tunic", CanHammer),
+            Hint(157, Gear, "enhance", CanHammer),
+            Hint(158, Hammer, "enhance", CanHammer),
+        ])),
+        .. Errand(40, [
+            Hint(159, Home, "campaign", () => !IsAt(Campaign)),
         ]),
 
         // ---- until stage 2-5 the way to what is to be done next glows ----
@@ -219,18 +243,21 @@ internal static class Lessons
         ]),
 
         // ---- the Friendly Ring: first a team for the times when you're out, then a rival ----
-        .. Later(ArenaDefFormation, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena), [
+        .. Later(ArenaDefFormation, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
             Press(165, Victory, "confirm"),
             Press(166, Map, "back"),
             Press(167, Home, "realm", () => !IsAt(ShadowRealm)),
             Press(168, Home, Arena),
             Press(169, Arena, "defence"),
-            Press(170, Team, "auto"),
+            Press(170, Team, "auto", () => IsOver(Arena)),
         ]),
-        .. Later(ArenaFight, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena), [
-            Press(171, Team, "back"),
+        .. Later(ArenaFight, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
+            Press(171, Team, "back", () => IsOver(Arena)),
             Press(172, Arena, "find", () => Holds(MoneyType.ArenaTicket, 1)),
             Press(173, Rivals, "fight *", () => Holds(MoneyType.ArenaTicket, 1)),
+            Press(174, Rival, "team", IsRingTeamEmpty),
+            Press(175, Team, "auto", () => IsOver(Rival) && IsRingTeamEmpty()),
+            Press(176, Team, "back", () => IsOver(Rival)),
             Press(177, Rival, "fight", () => Holds(MoneyType.ArenaTicket, 1)),
             Say(178, ScreenIds.victory_arena_modal),
             Say(178, ScreenIds.defeat_arena_modal),
@@ -260,12 +287,12 @@ internal static class Lessons
             Press(196, Home, "fight"),
             Press(197, Map, NextStage),
             Press(198, Stage, "team"),
-            Press(0, Team, "tab eidolon-face", () => !Shows(Team, "unit *")),
-            Press(199, Team, () => $"unit {Friend}"),
+            Press(0, Team, "tab eidolon-face", () => IsOver(Stage) && !Shows(Team, "unit *")),
+            Press(199, Team, () => $"unit {Friend}", () => IsOver(Stage)),
         ]),
 
         // ---- the giant, and the hard road ----
-        .. Later(TutWorldBoss, () => IsOpen(FeatureType.RailBoss, EventOnlineType.WorldBoss), [
+        .. Later(TutWorldBoss, () => IsOpen(FeatureType.RailBoss, EventOnlineType.WorldBoss) && TimeManager.IsSyncedTime, [
             Press(200, Victory, "confirm"),
             Press(201, Map, "back"),
             Press(202, Home, "realm", () => !IsAt(ShadowRealm)),
@@ -274,6 +301,7 @@ internal static class Lessons
         ]),
         .. Later(TutHardCampaign, () => IsOpen(FeatureType.HardCampaign), [
             Press(205, Victory, "confirm"),
+            Press(206, Home, "fight"),
             Press(207, Map, "tab hard-map"),
         ]),
     ];
@@ -281,6 +309,8 @@ internal static class Lessons
     // ---- lines of the table ----
 
     private static Lesson Say(int step, string on, Func<bool>? when = null) => new(LessonKind.Say, step, on, () => "", () => !Player.TutorialUserData.CheckStepComplete(step) && when?.Invoke() != false);
+
+    private static IEnumerable<Lesson> Talk(string on, params IEnumerable<int> steps) => steps.Select(step => Say(step, on));
 
     private static Lesson Press(int step, string on, string what, Func<bool>? when = null) => Press(step, on, () => what, when);
 
@@ -291,7 +321,7 @@ internal static class Lessons
     private static Lesson Hint(int step, string on, Func<string> what, Func<bool>? when = null) => new(LessonKind.Hint, step, on, what, when ?? Always);
 
     /// <summary>The reward of a main quest.</summary>
-    private static Lesson Claim(int step, int quest) => Hint(step, Reward, "claim quest", () => !Player.TutorialUserData.CheckStepComplete(step) && TutorialManager.Instance.Pays(quest));
+    private static Lesson Claim(int step, int quest) => Hint(step, Reward, "claim quest", () => !IsDone(EndTutorial) && TutorialManager.Instance.Pays(quest));
 
     private static Lesson Glow(string on, Func<string> what, Func<bool> when) => new(LessonKind.Glow, 0, on, what, when);
 
@@ -303,7 +333,7 @@ internal static class Lessons
     private static IEnumerable<Lesson> Quest(int quest, IEnumerable<Lesson> lessons) => While(() => IsLed() && TutorialManager.Instance.AsksFor(quest), lessons);
 
     /// <summary>While a main quest is to be done, for those who are on their own.</summary>
-    private static IEnumerable<Lesson> Errand(int quest, TutorialGroup group, IEnumerable<Lesson> lessons) => While(() => !IsLed() && TutorialManager.Instance.AsksFor(quest) && !IsDone(group), lessons);
+    private static IEnumerable<Lesson> Errand(int quest, IEnumerable<Lesson> lessons) => While(() => !IsLed() && TutorialManager.Instance.AsksFor(quest) && !IsDone(EndTutorial), lessons);
 
     /// <summary>A chapter for those who have come so far. All of them need a connection.</summary>
     private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) => While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(false, true), lessons);
@@ -315,6 +345,15 @@ internal static class Lessons
     private static IEnumerable<Lesson> WayToTavern(Func<bool> when) => While(when, WayIn(TypeBuilding.Tavern, town: 24, map: 25, sign: 26, enter: 27));
 
     private static IEnumerable<Lesson> WayToAltar() => WayIn(TypeBuilding.Altar, town: 0, map: 184, sign: 185, enter: 186);
+
+    private static IEnumerable<Lesson> WayToGear() => WayIn(TypeBuilding.Tavern, town: 114, map: 115, sign: 116, enter: 117);
+
+    /// <summary>From the door of a dungeon to the fight on its next floor.</summary>
+    private static IEnumerable<Lesson> WayDown(DungeonMode mode, int door, int floor, int fight) =>
+    [
+        Hint(door, Dungeons, $"{mode}"), .. While(() => Navigator.Main.Modals.Any(view => view is DungeonModeModal room && room.Mode == mode),
+            [Hint(floor, Floors, () => $"floor {Player.DungeonUserData.GetDungeonDataByMode(mode)!.CurrentStage + 1}"), Hint(fight, Sending, "fight")]),
+    ];
 
     /// <summary>Through the town to somebody's door. The steps have the words for each part of the way.</summary>
     private static IEnumerable<Lesson> WayIn(TypeBuilding building, int town, int map, int sign, int enter) =>
@@ -344,6 +383,9 @@ internal static class Lessons
 
     private static bool Shows(string view, string what) => Navigator.Main.TopModal is { } top && top.Key == view && top.Find(what) != null;
 
+    /// <summary>The view on top was opened from this one.</summary>
+    private static bool IsOver(string view) => Navigator.Main.Modals.Reverse().ElementAtOrDefault(1)?.Key == view;
+
     /// <summary>In town, but neither there nor on the way.</summary>
     private static bool IsFarFrom(TypeBuilding building) => Navigator.Main.Screen is HomeScene { Current: TabHomeIds.Town } home && home[TabHomeIds.Town] is TownTab { HasTown: true } town && town.With != building;
 
@@ -364,6 +406,19 @@ internal static class Lessons
     /// <summary>The first eidolon who woke up.</summary>
     private static int Friend => Player.InventoryUserData.GetAllEidolonUnlocked().FirstOrDefault()?.ID ?? 0;
 
+    private static bool IsBaked() => BuildingManager.Made(Player.BuildingUserData.BakeryUserData).Amount > 0;
+
+    /// <summary>Each counter shows the tickets that it takes.</summary>
+    private static bool IsAtGear() => Shows(Tavern, $"{MoneyType.GearGachaTicket}");
+
+    /// <summary>The greatest who wears something; 0 while nobody does.</summary>
+    private static int Wearer => Player.InventoryUserData.GetListHeroUnlocked().Where(hero => hero.Gears.Any(id => id > 0)).MaxBy(hero => hero.RarityType)?.HeroId ?? 0;
+
+    private static EquipmentType WornAt => Wardrobe.Places[Array.FindIndex(Player.InventoryUserData.GetHero(Wearer)!.Gears, id => id > 0)];
+
+    private static bool CanHammer() => Player.InventoryUserData is var bag && bag.GetGearItem(bag.GetHero(Wearer)!.GetGearId(WornAt)) is { } gear && GearWork.NextLevel(gear) is { } step
+        && Holds(MoneyType.Gold, step.GoldCost) && Holds(GearWork.MaterialOf(gear), step.ExpCost);
+
     private static bool CanRaiseGuest() => Guest > 0 && CanRaise(Guest);
 
     private static bool CanRaiseFriend() => Friend > 0 && Player.InventoryUserData.GetEidolon(Friend)!.Level < EidolonLevel && CanRaise(Friend);
@@ -371,6 +426,13 @@ internal static class Lessons
     private static bool CanRaise(int unit) => Growth.Of(unit) is { } growth && growth.Level < growth.LevelCap && growth.LevelPrice.All(price => Holds(price.Money, price.Amount));
 
     private static bool GuestWaits() => Guest > 0 && !IsInTeam(Guest);
+
+    /// <summary>Along, but not in front.</summary>
+    private static bool GuestFollows() => IsOver(Stage) && Guest > 0 && PlaceOf(Guest) is >= 0 and var place && place != Fighters.LeadSlot;
+
+    private static int PlaceOf(int hero) => Array.IndexOf(Fighters.TeamHeroes, hero);
+
+    private static bool IsRingTeamEmpty() => Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetNumberHeroInTeam() == 0;
 
     private static FormationData Fighters => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 

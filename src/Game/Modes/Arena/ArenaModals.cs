@@ -184,16 +184,6 @@ public sealed class ArenaFindOpponentModal : View
             format: left => LocalizeUtils.GetFormattedText("arena/opponents_refresh", Texts.Time(left))),
     };
 
-    protected override void Pushed()
-    {
-        // Whoever comes for the first time fights with the team of the campaign.
-        if (Team.GetNumberHeroInTeam() > 0) return;
-        var (team, known) = (Team, ArenaModal.Team(FormationType.Campaign));
-        for (int i = 0; i < known.TeamHeroes.Length; i++) team.SetTeamHero(i, known.TeamHeroes[i]);
-        team.LeadSlot = known.LeadSlot;
-        BaseUserData.Instance.FormationUserData.UpdateFormationData(FormationType.ArenaAttack, team);
-    }
-
     protected override void Entered() => Search(wantsOthers: false, fee: 0).Forget();
 
     protected override void ShownAgain(object[] results) => Refresh();

@@ -97,6 +97,8 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
 {
     private readonly DungeonModeConfig row = Dungeons.Table.GetDungeonConfigByMode(mode);
 
+    public DungeonMode Mode => mode;
+
     private DungeonModeData Record => Dungeons.Player.GetDungeonDataByMode(mode)!;
 
     private string House => mode switch { DungeonMode.SlimeCave => "jelly-cellar", DungeonMode.GoblinLair => "goblin-pantry", DungeonMode.EidolonRuin => "hall-of-halves", _ => "hushwood" };
