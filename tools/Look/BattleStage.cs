@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
@@ -9,7 +10,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tools;
 
-/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets. 3020001 is hero 3020 in her first outfit.</summary>
+/// <summary>Opens any battle as if its mode's screens had led there: "Battle/campaign-1-1 --with 1009,3005,3018 --with 40 --with 9903,9907 --with 9807" says who fights, at which level, and with which eidolons and pets. 3020001 is hero 3020 in her first outfit. They fight by themselves; a tap on their button leaves it to the stick.</summary>
 public static class BattleStage
 {
     public const string Prefix = "Battle/";
@@ -35,5 +36,6 @@ public static class BattleStage
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
+        GameplayDataManager.Instance.IsAutoBattle = true;
     }
 }

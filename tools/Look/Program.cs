@@ -67,7 +67,7 @@ for (int i = 0; i < args.Length - 1; i++)
 bool isOpen = false, isDone = false;
 List<Pixels> shots = [];
 double nextShot = 0;
-using var window = new GameWindow(new("Look", (int)size.X, (int)size.Y), () => Play().Forget());
+using var window = new GameWindow(new("Look", (int)size.X, (int)size.Y), () => Try().Forget());
 window.Shown += () =>
 {
     if (film > 0 && Time.RealNow >= nextShot && isOpen)
@@ -84,6 +84,20 @@ window.Shown += () =>
 };
 window.Run();
 return 0;
+
+// A view that can't open has no picture to wait for.
+async Task Try()
+{
+    try
+    {
+        await Play();
+    }
+    catch (Exception e)
+    {
+        Console.Error.WriteLine(e.Message);
+        Environment.Exit(1);
+    }
+}
 
 async Task Play()
 {

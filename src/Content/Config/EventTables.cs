@@ -263,8 +263,8 @@ public static class EventTables
         };
     }
 
-    /// <summary>A gift for every day of the event.</summary>
-    internal static CheckinDayConfig[] Checkin(int days, ResourceDataExtra gift) => [.. Enumerable.Range(1, days).Select(day => new CheckinDayConfig(day, [gift]))];
+    /// <summary>A gift for every day of the event, a double one at the end of a week.</summary>
+    internal static CheckinDayConfig[] Checkin(int days, ResourceDataExtra gift) => [.. Enumerable.Range(1, days).Select(day => new CheckinDayConfig(day, [day % 7 == 0 ? gift with { ResourceNumber = 2 * gift.ResourceNumber } : gift]))];
 
     /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>
     internal static IapConfigItem[] Parcels(StoreBundleType type, PriceType? gift = null)

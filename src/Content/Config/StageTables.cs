@@ -61,8 +61,16 @@ public static class StageTables
     {
         Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Fight(map, stage, Strength(map, stage, difficult)) with { StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0 }],
+            select Fight(map, stage, Strength(map, stage, difficult)) with
+            {
+                StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
+                RecCp = BeginnersPower(Strength(map, stage, difficult)),
+            }],
     };
+
+    /// <summary>Foes of the first maps leave more room than power tells: with less than this a fight is likely to be lost.</summary>
+    private static int BeginnersPower(int strength) =>
+        (int)(Curves.RecommendedPower(strength) * Math.Clamp(0.75f + 0.01f * (strength - Curves.StagesPerMap), 0.75f, 1) / 100) * 100;
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
     public static StageInfoConfigItem Fight(int map, int stage, int strength) => new()

@@ -167,25 +167,37 @@ public sealed class Slider : Row
 /// <summary>What the player holds of a currency; the plus leads to more.</summary>
 public sealed class Counter : Widget
 {
+    private const float Wide = 210, Room = 30, Edge = 20, Plus = 56, Icon = 68;
+
     private readonly string icon;
     private readonly Label label;
+    private readonly Label? room;
 
-    public Counter(string icon, double number)
+    /// <param name="most">How much there is room for, where that matters.</param>
+    public Counter(string icon, double number, double most = 0)
     {
         this.icon = icon;
         label = new Label(number, Style.Count) { Parent = this }.At(Place.Right).Counting();
+        if (most > 0) room = new Label($"/{most}", Style.Count, Tint.Quiet) { Parent = this }.At(Place.Right);
     }
 
-    protected internal override bool IsRigid => true;
-    protected override SKSize Wish(float room) => new(210, 68);
+    private bool HasPlus => Tapped != null || IsGrey;
 
-    protected override void Settle(Place place) => label.Arrange(new(Box.Left + 68, Box.Top, Box.Right - 56, Box.Bottom), Place.Right);
+    protected internal override bool IsRigid => true;
+    protected override SKSize Wish(float free) => new(room == null ? Wide : Wide + Room, 68);
+
+    protected override void Settle(Place place)
+    {
+        float right = Box.Right - (HasPlus ? Plus : Edge), wide = room?.Measure(Box.Width).Width ?? 0;
+        room?.Arrange(new(right - wide, Box.Top, right, Box.Bottom), Place.Right);
+        label.Arrange(new(Box.Left + Icon, Box.Top, right - wide, Box.Bottom), Place.Right);
+    }
 
     protected override void Paint(Pen pen)
     {
         pen.Draw("ui/counter", new(Box.Left + 20, Box.MidY - 28, Box.Right - 4, Box.MidY + 28), 28);
-        pen.Glyph(icon, SKRect.Create(Box.Left, Box.Top, 68, 68));
-        if (Tapped != null || IsGrey) pen.Whole("ui/plus", SKRect.Create(Box.Right - 54, Box.MidY - 24, 48, 48));
+        pen.Glyph(icon, SKRect.Create(Box.Left, Box.Top, Icon, Icon));
+        if (HasPlus) pen.Whole("ui/plus", SKRect.Create(Box.Right - 54, Box.MidY - 24, 48, 48));
         PaintParts(pen);
     }
 }

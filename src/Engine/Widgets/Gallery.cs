@@ -8,7 +8,7 @@ public sealed class Gallery : View
     private bool on = true;
     private int quality = 1;
 
-    public override Widget Build() => new Page("The kit", money: [("coin", 2_450_000), ("gem", 3480)])
+    public override Widget Build() => new Page("The kit", money: [("coin", 2_450_000, 0), ("bread", 35, 60)])
     {
         new Tabs
         {

@@ -8,7 +8,7 @@ public static class Motion
 {
     internal const double HoldFirst = 0.35, HoldNext = 0.08;
     internal const float RowsTake = RowsApart * Rows + RowTakes, Counting = 0.5f;
-    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40, HopTakes = 0.24f, RingTakes = 0.5f, RingSize = 230, PopTakes = 0.25f;
+    private const float PressIn = 0.05f, PressOut = 0.1f, RowsApart = 0.03f, RowTakes = 0.2f, Way = 40, HopTakes = 0.24f, RingTakes = 0.5f, RingSize = 230, PopTakes = 0.25f, Bow = 0.18f;
     private const int Rows = 8, MostFlying = 8;
 
     /// <summary>Sinks under a finger and comes back.</summary>
@@ -113,16 +113,20 @@ public static class Motion
     }
 
     /// <summary>Icons fly in an arc from a widget to the counter of what they are, which jumps at each. Ends when the last has landed.</summary>
-    public static async Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null)
+    public static Task Fly(string icon, int count, Widget from, Widget to, string sound = "Gold", Action? firstLands = null) => Fly(icon, count, from.Middle, to, sound, firstLands);
+
+    /// <param name="start">On the screen.</param>
+    public static async Task Fly(string icon, int count, Vector2 start, Widget to, string sound = "Gold", Action? firstLands = null)
     {
         count = Math.Clamp(count, 1, MostFlying);
-        var (start, end) = (from.Middle, to.Middle);
+        var end = to.Middle;
+        float wide = Vector2.Distance(start, end) * Bow;
         Task last = Task.CompletedTask;
         for (int i = 0; i < count; i++)
         {
             var thing = new Flyer(icon) { Parent = Ui.Top };
             bool first = i == 0;
-            var bend = new Vector2(GameRandom.Looks.Float(-260, 260), GameRandom.Looks.Float(-60, 200));
+            var bend = new Vector2(GameRandom.Looks.Float(-wide, wide), GameRandom.Looks.Float(-wide, wide));
             thing.Follow(start, (start + end) / 2 + bend, end, 0);
             last = Tweens.Value(0, 1, 0.6f, share => thing.Follow(start, (start + end) / 2 + bend, end, share), thing.Lifetime)
                 .Ease(Ease.InCubic).Delay(i * 0.05f).RealTime().OnDone(() =>

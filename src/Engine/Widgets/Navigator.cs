@@ -152,8 +152,12 @@ public class Navigator : Component
 
     public Task PopModalAsync(string key, bool animate = true, params object?[] results) => PopModal(() => modals.FindLast(box => box.Shown.Key == key), animate, results);
 
-    /// <summary>The back key on a modal: one that ignores it stays.</summary>
-    public Task RunPopTopmostModalAsync(bool animate) => PopModal(() => modals.LastOrDefault() is { Shown.IgnoresBackKey: false } box ? box : null, animate, []);
+    /// <summary>The back key on a modal does what its own button does. One that ignores it stays.</summary>
+    public Task RunPopTopmostModalAsync()
+    {
+        if (modals.LastOrDefault() is { IsClosing: false, Shown: { IgnoresBackKey: false } top }) MainLoop.Guard(top.Back, top);
+        return modalLine.Run(() => Task.CompletedTask);
+    }
 
     public Task PopAllModalAsync(bool animate = true) => PopAllModalExceptAsync("", animate);
 
@@ -293,7 +297,7 @@ public class Navigator : Component
     }
 
     /// <summary>What the back key does. The game brings its own rules.</summary>
-    protected virtual Task HandleBackKeyAsync() => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true) : PopScreenAsync();
+    protected virtual Task HandleBackKeyAsync() => IsOpeningAModal ? RunPopTopmostModalAsync() : PopScreenAsync();
 
     // ---- steps that all share ----
 

@@ -192,6 +192,9 @@ public static class Ui
         Release(at);
     }
 
+    /// <summary>Whether a tap there would end at a widget.</summary>
+    public static bool IsCovered(Vector2 at) => Hit(at, out _) != null;
+
     /// <summary>What a press at this point would reach, and in which view.</summary>
     internal static Widget? Hit(Vector2 at, out ViewBox? box)
     {

@@ -40,6 +40,8 @@ public abstract class Widget : SceneObject
     internal Place? Own { get; set; }
     internal SKPoint Shift { get; set; }
     internal Action? Tapped { get; set; }
+
+    public bool TakesTaps => Tapped != null;
     internal Action? RefusedTap { get; set; }
     internal Action<Drag>? Dragged { get; set; }
     internal bool Repeats { get; set; }
@@ -171,7 +173,8 @@ public abstract class Widget : SceneObject
     {
         if (Alpha <= 0 || !pen.Sees(Box)) return;
         var state = pen.State;
-        float size = Motion.Press(ref press, IsPressed) * (IsGlowing && Tapped != null ? Motion.Breath() : 1), hop = Motion.Hop(Hopped);
+        // What fills the screen stays where it is: it would show its edges.
+        float size = Motion.Press(ref press, IsPressed && Box.Width < Ui.Size.Width) * (IsGlowing && Tapped != null ? Motion.Breath() : 1), hop = Motion.Hop(Hopped);
         if (hop != 0) pen.Transform(Matrix3x2.CreateTranslation(0, hop));
         if (size != 1 || IsMoved) pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);

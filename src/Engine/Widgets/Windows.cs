@@ -64,7 +64,7 @@ public sealed class Page : Column
 
     /// <param name="bar">The player's strip, in the town and in the modes.</param>
     /// <param name="money">What the player holds, where there is no strip.</param>
-    public Page(string title, Widget? backdrop = null, Widget? bar = null, params (string Icon, double Number)[] money) : base(gap: 24)
+    public Page(string title, Widget? backdrop = null, Widget? bar = null, params (string Icon, double Number, double Most)[] money) : base(gap: 24)
     {
         this.backdrop = backdrop ?? Backdrop.Night();
         this.backdrop.IsApart = true;
@@ -74,7 +74,7 @@ public sealed class Page : Column
         Add(new Row
         {
             new RoundButton("back").Click(() => View?.Root.Back()).Sounds("Back").Named("back"),
-            new Label(title, Style.Title).Grow(), money.Select(held => new Counter(held.Icon, held.Number)),
+            new Label(title, Style.Title).Grow(), money.Select(held => new Counter(held.Icon, held.Number, held.Most)),
         });
     }
 
@@ -135,7 +135,7 @@ public sealed class Poster : Column
         var state = pen.State;
         pen.Within(Box);
         picture.Draw(pen);
-        pen.Shade(new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom), Tint.Night.WithAlpha(204), Tint.Night.WithAlpha(0), across: true);
+        if (Placed.Length > 0) pen.Shade(new(Box.Left, Box.Top, Box.Left + Box.Width * 0.6f, Box.Bottom), Tint.Night.WithAlpha(204), Tint.Night.WithAlpha(0), across: true);
         pen.State = state;
         // The frame covers the corners of the picture.
         pen.Ring(Box, Radius, 4.5f, Inks.Interface, SKColor.Parse("#EDB545"));

@@ -99,7 +99,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
     protected override void Pushed()
     {
         SoundManager.PlayMusicMenu();
-        MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
+        TopBar.Watch(this);
         MessageManager.Instance.SubscriberGlobal<QuestGoToMessage>(place => Select(place.TabHomeId), Lifetime);
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
@@ -139,21 +139,6 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         public override Widget Scene => Backdrop.Night();
 
         public override Widget Build() => new Speech("keeper-goddess", "common/coming_soon").At(Place.Centre);
-    }
-}
-
-/// <summary>The player's strip: face, name, level and Renown, settings, and what is held.</summary>
-public sealed class TopBar : Row
-{
-    public TopBar(params MoneyType[] money) : base(gap: 8)
-    {
-        var player = BaseUserData.Instance;
-        var info = player.InfoUserData;
-        Add(new UnitCell(PathUtils.GetLook(info.AvatarId), $"{info.PlayerLevel}", size: 104).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.player_info_modal).Forget()).Named("profile"));
-        int needed = DataManager.ConfigData.GetData<Config.AccountLevelConfig>()?.GetAccountLevelData(info.PlayerLevel)?.ExpRequire ?? 1;
-        Add(new Column(gap: 8) { new Label(Texts.Typed(info.UserName), Style.Count), new Bar(info.PlayerExp, needed, height: 20) }.Grow());
-        foreach (var type in money.Length > 0 ? money : [MoneyType.Bread, MoneyType.Gold, MoneyType.Gem]) Add(new Counter(PathUtils.GetIconConsumable(type), player.CurrencyRoamingData.GetMoney(type)).Named($"{type}"));
-        Add(new RoundButton("settings", size: 72).Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, true).Forget()));
     }
 }
 

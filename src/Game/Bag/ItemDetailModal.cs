@@ -81,7 +81,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
 
     private Way WayOf() => item.ResourceType switch
     {
-        ResourceType.Money => ItemUses.CanOpen(item.MoneyType) ? Way.Open : Way.None,
+        ResourceType.Money => ItemUses.CanOpen(item.MoneyType) ? Way.Open : DirectionGoTo.CanUse(item.MoneyType) ? Way.GoTo : Way.None,
         ResourceType.ItemSelect or ResourceType.ItemChoose => Way.Pick,
         ResourceType.Fragment => Shards switch
         {
@@ -155,6 +155,11 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
 
     private void GoTo()
     {
+        if (item.ResourceType == ResourceType.Money)
+        {
+            DirectionGoTo.UseResourceMoney(item.MoneyType);
+            return;
+        }
         var (feature, place) = Shards switch
         {
             FragmentType.Pet => (FeatureType.PetFeature, new QuestGoToMessage(TabHomeIds.Town, TypeBuilding.PetTree)),

@@ -46,7 +46,7 @@ public static class Drops
         if (DataManager.ConfigData.GetIdleRewardConfig(campaign.Difficult)?.GetLevel(level)?.Rewards is not { Length: > 0 } rewards) return;
         var earned = GameRandom.Looks.Pick(rewards);
         ResourceData reward = new(earned.ResourceType, earned.ResourceId, 0);
-        Add(reward, enemy.PosWorld, 0, _ => MessageManager.Instance.PublisherGlobal(new CollectResourceIdleFxMessage(GameRandom.Looks.Int(1, 6), reward)));
+        Add(reward, enemy.PosWorld, 0, place => MessageManager.Instance.PublisherGlobal(new CollectResourceIdleFxMessage(GameRandom.Looks.Int(1, 6), reward, place)));
     }
 
     private static void Add(ResourceData reward, Vector2 from, float delay, Action<Vector2> gone) =>

@@ -18,6 +18,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     private readonly string[] team = BattleTeam.Looks(Seen);
     private Widget[] cells = [];
 
+    /// <summary>What the button says that leads out of a battle.</summary>
+    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/confirm";
+
     protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 
     public override bool IsFullScreen => true;
@@ -44,7 +47,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         // Many rewards take a second row, and the team makes room.
         float room = cells.Length > 6 ? 0.7f : 1;
         var (next, deeds) = (Next, Deeds);
-        var home = new Button("button/confirm", next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
+        var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget()).Named("combat-info");
         return new Stack
         {

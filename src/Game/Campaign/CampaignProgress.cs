@@ -52,6 +52,21 @@ public static class CampaignProgress
         static string Clear(string stage) => LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage);
     }
 
+    /// <summary>The list of stages, and the window of one.</summary>
+    public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
+    {
+        if (stage != null) Player.MapId = stage.MapId;
+        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
+        if (stage != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
+    }
+
+    /// <summary>From anywhere to the window of the stage that comes next.</summary>
+    public static async Task GoToNextStage()
+    {
+        await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
+        await Show(Next(DifficultType.Normal), DifficultType.Normal);
+    }
+
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
     public static IEnumerable<StageInfoConfigItem> OpenStages(int map, DifficultType difficult)
     {

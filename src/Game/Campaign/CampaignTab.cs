@@ -14,7 +14,7 @@ public sealed class CampaignTab : HomeTab
     private Lifetime land = new();
     private int opened;
     private bool isHere;
-    private Widget? field, chest;
+    private Widget? chest;
 
     private static int Map => CampaignProgress.Player.MapId;
 
@@ -26,6 +26,7 @@ public sealed class CampaignTab : HomeTab
     public override Widget Build()
     {
         var next = CampaignProgress.Next(CampaignProgress.Player.Difficult);
+        string word = ClaimWord;
         return new Column
         {
             new Row(Frame.Plate, gap: 14)
@@ -33,22 +34,28 @@ public sealed class CampaignTab : HomeTab
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
                 new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
             }.At(Place.Centre),
-            new Space().As(out field),
+            new Space(),
             new Row(Frame.Card, gap: 22)
             {
-                new Icon("coin-chest", 130).As(out chest).Badge(IdleRewards.CanClaim),
+                new Icon("coin-chest", 130).As(out chest).Notify(NotifyType.CampaignClaimIdle),
                 new Column(gap: 8)
                 {
                     "map/idle_title",
                     new Row { IdleRewards.Now(steady: true).Take(3).Select(reward => new Cost(new(PathUtils.GetIcon(reward), reward.ResourceNumber))) },
                     Items.Filling(() => IdleRewards.Seconds, IdleRewards.Rules.MaxTimeClaim),
                 }.Grow(),
-                new Button("button/btn_claim", small: true).Click(Claim).Named("claim"),
+                new Button(ClaimWord, small: true).Disabled(!IdleRewards.CanClaim).Refused(Claim).Click(Claim).Named("claim").EachFrame(() =>
+                {
+                    if (ClaimWord != word) Refresh();
+                }),
             },
             new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
                 .Named("fight").Size(560).At(Place.Centre).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget()),
         }.Grow();
     }
+
+    /// <summary>The chest takes a few minutes to be worth it.</summary>
+    private static string ClaimWord => IdleRewards.CanClaim ? "button/btn_claim" : LocalizeUtils.GetFormattedText("common/in_minutes", Math.Ceiling((IdleRewards.Rules.MinTimeClaim - IdleRewards.Seconds) / 60f));
 
     public override Task Initialize(object[] args)
     {
@@ -93,7 +100,8 @@ public sealed class CampaignTab : HomeTab
     /// <summary>Some of what foes drop is seen to go into the chest.</summary>
     private void Collect(CollectResourceIdleFxMessage message)
     {
-        if (isHere && !Navigator.Main.IsOpeningAModal && field.Exists() && chest.Exists()) Motion.Fly(PathUtils.GetIcon(message.Reward), message.NumberItem, field, chest, sound: "").Forget();
+        if (isHere && !Navigator.Main.IsOpeningAModal && !ScreenNavigator.Instance.IsInTutorial() && chest.Exists())
+            Motion.Fly(PathUtils.GetIcon(message.Reward), message.NumberItem, Camera.Instance.ToScreen(message.From), chest, sound: "").Forget();
     }
 
     private static void Claim()
@@ -113,8 +121,6 @@ public sealed class CampaignTab : HomeTab
         }
         var battle = GameplayDataManager.Instance;
         var (difficult, next) = (battle.DifficultType, wish == CampaignCallbackType.GoNextStage ? CampaignProgress.After(battle.MapId, battle.StageId, battle.DifficultType) : null);
-        if (next != null) CampaignProgress.Player.MapId = next.MapId;
-        await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
-        if (next != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, next.MapId, next.StageId, difficult);
+        await CampaignProgress.Show(next, difficult);
     }
 }

@@ -37,7 +37,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
                 new Row
                 {
                     new Icon("power", 52), new Label(power, Style.Value, isStrong ? Tint.Good : Tint.Bad), new Label($"/ {Texts.Number(stage.RecCp)}").Grow(),
-                    new Button("button/team", small: true).Named("team").Click(Arrange),
+                    TeamRow.Door(FormationType.Campaign, small: true).Click(() => GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult))),
                 },
                 TeamRow.Of(FormationType.Campaign),
             },
@@ -50,12 +50,6 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
-
-    private void Arrange()
-    {
-        GameAnalytics.StageClick("arrange", MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult));
-        Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign).Forget();
-    }
 
     private void Sweep() => Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal_campaign, stage, difficult).Forget();
 

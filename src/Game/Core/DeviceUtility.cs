@@ -7,8 +7,6 @@ public static class DeviceUtility
 {
     private const long SmallMemory = 6144L << 20;
 
-    public static string DeviceName => Environment.MachineName;
-
     public static bool IsLowEndDevice() => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes <= SmallMemory;
 
     /// <summary>The language that the machine speaks, as far as the game speaks it too.</summary>

@@ -16,7 +16,7 @@ public readonly record struct BuildingUpgradeMessage(TypeBuilding Building);
 public readonly record struct BuildingUpgradeCompleteMessage(TypeBuilding Building, int CurrLevel);
 public readonly record struct BuildingUpgradeShortenMessage(TypeBuilding TypeBuilding);
 public readonly record struct CancelBuildingUpgradeMessage(TypeBuilding TypeBuilding);
-public readonly record struct CollectResourceIdleFxMessage(int NumberItem, ResourceData Reward);
+public readonly record struct CollectResourceIdleFxMessage(int NumberItem, ResourceData Reward, Vector2 From);
 public readonly record struct NPCDetectPlayerMessage(Vector2 NpcPos, TypeBuilding TypeBuilding, bool IsDetected);
 
 /// <summary>Home, to this tab and building.</summary>

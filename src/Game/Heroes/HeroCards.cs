@@ -17,7 +17,7 @@ public static class HeroCards
     public static UnitCard Card(HeroItem hero, string foot = "") =>
         new(LookOf(hero.HeroId), hero.Unlock ? $"{hero.Level}{(hero.LevelTranscend > 0 ? $" <color=#7FE8FF>+{hero.LevelTranscend}" : "")}" : "", hero.LevelPromote, IconOf(ClassOf(hero.HeroId)), foot);
 
-    public static UnitCard Card(EidolonItem eidolon) => new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon));
+    public static UnitCard Card(EidolonItem eidolon, string foot = "") => new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon), foot);
 
     public static UnitCard Card(PetBaseStats row, PetItem? pet) => new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet));
 }

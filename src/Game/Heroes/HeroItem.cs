@@ -123,6 +123,17 @@ public sealed class HeroItem : IRoamingDataChange
         return money.HeroExp >= cost.ExpRequire - Exp && money.Gold >= cost.GoldRequire;
     }
 
+    /// <summary>The level that the player's gold and experience would pay for, were they all for this hero.</summary>
+    public int LevelWithinReach()
+    {
+        var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>();
+        var money = BaseUserData.Instance.CurrencyRoamingData;
+        int level = Level;
+        long exp = money.HeroExp + Exp, gold = money.Gold;
+        while (level < LevelCap && costs?.GetUpgradeCost(level + 1) is { } cost && (exp -= cost.ExpRequire) >= 0 && (gold -= cost.GoldRequire) >= 0) level++;
+        return level;
+    }
+
     public bool CanPromote()
     {
         if (DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(RarityType, LevelPromote) is not { } step) return false;

@@ -10,7 +10,7 @@ public sealed class HeroesTab : HomeTab
 {
     private static readonly (string Name, string Icon, TypeBuilding Home, NotifyType[] Notices)[] Kinds =
     [
-        ("town/name_btn_heroes", "heroes", TypeBuilding.Tavern, [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll]),
+        ("town/name_btn_heroes", "heroes", TypeBuilding.Tavern, [NotifyType.HeroLevelUpAll, NotifyType.HeroPromoteAll, NotifyType.HeroEquipmentAll, NotifyType.HeroEquipmentRuneAll]),
         ("button/tab_altar_eidolons", "eidolon-face", TypeBuilding.Altar, [NotifyType.EidolonLevelUpAll, NotifyType.EidolonPromoteAll]),
         ("button/tab_pets", "paw", TypeBuilding.PetTree, [NotifyType.PetLevelUpAll, NotifyType.PetPromoteAll, NotifyType.PetFeedBerryAll]),
     ];

@@ -25,7 +25,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             both.row.Id, both.row.Rarity, both.row.ClassPet, both.pet != null, both.pet?.Level ?? 0,
             () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))),
         _ => Bag.HeroItems.Select(hero => new Entry(hero.HeroId, hero.RarityType, HeroCards.ClassOf(hero.HeroId), hero.Unlock, hero.Level,
-            () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote))),
+            () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote, NotifyType.HeroEquipment, NotifyType.HeroRune))),
     };
 
     private (string Name, string Screen) Way => kind switch

@@ -21,6 +21,9 @@ internal sealed record Side(IEnumerable<string> Heroes, IEnumerable<Widget> Frie
 /// <summary>The last look before a fight between teams: both on the grass, and who is stronger. Nothing is paid yet.</summary>
 internal static class FaceToFace
 {
+    /// <summary>How strong somebody is whom nobody knows.</summary>
+    public const string Secret = "???";
+
     /// <summary>Where five heroes stand: how far from the middle, and how far down. The leader comes first.</summary>
     private static readonly (float X, float Y)[] Places = [(112, 520), (126, 352), (268, 436), (272, 276), (296, 604)];
 
@@ -49,7 +52,7 @@ internal static class FaceToFace
         select new Figure(place.Look, scale: isRival ? -0.74f : 0.74f).Size(190, 180)
             .At(Place.Top, isRival ? place.X : -place.X, place.Y - 180);
 
-    private static Row Power(int? power, bool isHigher) => new(Frame.Plate, gap: 8) { new Icon("power", 48), new Label(power is { } known ? Texts.Number(known) : "???", Style.Value, isHigher ? Tint.Good : null) };
+    private static Row Power(int? power, bool isHigher) => new(Frame.Plate, gap: 8) { new Icon("power", 48), new Label(power is { } known ? Texts.Number(known) : Secret, Style.Value, isHigher ? Tint.Good : null) };
 
     private static Row Friends(Side side) => new Row(Frame.Well, gap: 12, centred: true) { side.Friends.DefaultIfEmpty(new Slot("eidolon-face", 104)) }.Grow();
 }

@@ -12,23 +12,31 @@ namespace Emberhold.Modes;
 public sealed class FlickerTab : HomeTab
 {
     /// <param name="Units">Who stands on the poster, the nearest first.</param>
-    private sealed record Mode(string Name, string Text, string Window, FeatureType Feature, EventOnlineType Event, string House, params string[] Units)
+    private sealed record Mode(string Name, string Text, string Window, FeatureType Feature, EventOnlineType Event, string House, string[] Units, params NotifyType[] News)
     {
         public bool IsRanked => Event is EventOnlineType.Arena or EventOnlineType.WorldBoss;
+
+        /// <summary>What the player has to do before it opens; null when it is open.</summary>
+        public string? WhatIsMissing => Feature == FeatureType.None ? null : FeatureUnlockUtils.WhatIsMissing(Feature);
+
+        /// <summary>Nothing waits behind a locked door.</summary>
+        public NotifyType[] Waits => WhatIsMissing == null ? News : [];
     }
 
     private static readonly Mode[] Modes =
     [
-        new("building/feature_name_15", "town/flicker_arena", ScreenIds.arena_modal, FeatureType.Arena, EventOnlineType.Arena, "friendly-ring", "3004", "2002"),
-        new("building/feature_name_31", "town/flicker_tower", ScreenIds.tower_main_modal, FeatureType.TowerOfDarkness, EventOnlineType.Tower, "long-candle", "3006", "3031"),
-        new("building/feature_name_32", "town/flicker_dungeon", ScreenIds.dungeon_modal, FeatureType.None, EventOnlineType.None, "jelly-cellar", "4004", "king-slime"),
-        new("building/feature_name_33", "town/flicker_boss", ScreenIds.world_boss_modal, FeatureType.RailBoss, EventOnlineType.WorldBoss, "", "20001"),
-        new("building/feature_name_34", "town/flicker_maze", ScreenIds.labyrinth_modal, FeatureType.Labyrinth, EventOnlineType.Labyrinth, "mislaid-maze", "7008"),
+        new("building/feature_name_15", "town/flicker_arena", ScreenIds.arena_modal, FeatureType.Arena, EventOnlineType.Arena, "friendly-ring", ["3004", "2002"], NotifyType.ArenaKey, NotifyType.ArenaAchievement),
+        new("building/feature_name_31", "town/flicker_tower", ScreenIds.tower_main_modal, FeatureType.TowerOfDarkness, EventOnlineType.Tower, "long-candle", ["3006", "3031"], NotifyType.TowerIdle),
+        new("building/feature_name_32", "town/flicker_dungeon", ScreenIds.dungeon_modal, FeatureType.None, EventOnlineType.None, "jelly-cellar", ["4004", "king-slime"], [.. Dungeons.Dungeons.Kinds.Values.Select(kind => kind.Key)]),
+        new("building/feature_name_33", "town/flicker_boss", ScreenIds.world_boss_modal, FeatureType.RailBoss, EventOnlineType.WorldBoss, "", ["20001"], NotifyType.WorldBossAchievement, NotifyType.WorldBossMarket),
+        new("building/feature_name_34", "town/flicker_maze", ScreenIds.labyrinth_modal, FeatureType.Labyrinth, EventOnlineType.Labyrinth, "mislaid-maze", ["7008"], NotifyType.LabyrinthMode),
     ];
 
     private static BaseUserData Player => BaseUserData.Instance;
 
     public override Widget Scene => Backdrop.Rays(Tint.Find("#4B2E9A"), 0.2f);
+
+    public override object? Waits => Modes.Any(mode => UINotify.CanShowNotify(mode.Waits)) ? true : null;
 
     public override Widget Build() => new Column(gap: 20)
     {
@@ -50,14 +58,14 @@ public sealed class FlickerTab : HomeTab
 
     private Widget Poster(Mode mode)
     {
-        string? missing = mode.Feature == FeatureType.None ? null : FeatureUnlockUtils.WhatIsMissing(mode.Feature);
+        string? missing = mode.WhatIsMissing;
         return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.Units.Select((unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
         {
             new Label(mode.Name, Style.Value),
             new Label(mode.Text, Style.Text, Tint.White).Size(400),
             new Space(),
             missing == null && mode.Event == EventOnlineType.WorldBoss && WorldBossService.Instance.ConfigData is { } season ? Online.Clock(season, () => Refresh()) : null,
-        }.Named(mode.Window).Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
+        }.Named(mode.Window).Notify(mode.Waits).Click(() => Flicker.Enter(missing, () => Enter(mode).Forget()));
     }
 
     private static async Task Enter(Mode mode)

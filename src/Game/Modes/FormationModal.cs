@@ -40,7 +40,7 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
             {
                 new Row(gap: 0, centred: true) { team.TeamHeroes.Where(id => id > 0).Select(id => new Figure(HeroCards.LookOf(id), scale: 0.92f).Size(168, 240)) }.At(Place.Bottom, 0, -64),
                 new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(TeamPower.Of(team), Style.Value) }.At(Place.TopLeft, 24, 22),
-                new Button("button/team", small: true).Named("team").At(Place.TopRight, -24, 22).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, type).Forget()),
+                TeamRow.Door(type, small: true).At(Place.TopRight, -24, 22),
             },
             new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },
             new Row { model.Ways(type) },

@@ -66,7 +66,7 @@ internal static class Standing
     public static async Task ShowTeam(WorldBossServerData player)
     {
         // The short form of a team is pairs of a unit and its level.
-        if (player.ShortTeam is { Length: > 1 } units) Show(player, units.Chunk(2).Where(unit => unit.Length == 2).Select(unit => (unit[0], unit[1])));
+        if (player.ShortTeam is { Length: > 1 } units) Show(player, units.Chunk(2).Where(unit => unit.Length == 2).Select(unit => new Fighter(unit[0], unit[1], $"{unit[0]}")));
         else if ((await WorldBossService.Instance.GetPlayerInfo(player.PlayerId, showLoading: true)).Data?.GetTeamAttackData() is { } team) Show(player, Units(team));
         // Who never showed the giant a team is known by the one in the ring.
         else await ShowTeam(new ArenaServerData { PlayerId = player.PlayerId });
@@ -78,14 +78,21 @@ internal static class Standing
         else PopupUtils.ShowToastMessage("common/connect_internet");
     }
 
-    private static IEnumerable<(int, int)> Units(TeamData team) => [.. team.FormationData.Select(hero => (hero.HeroId, hero.Level)), .. team.ListEidolons.Select(eidolon => (eidolon.ID, eidolon.Level)), .. team.ListPets.Select(pet => (pet.PetId, pet.Level))];
+    private static IEnumerable<Fighter> Units(TeamData team) =>
+    [
+        .. team.FormationData.Select(hero => new Fighter(hero.HeroId, hero.Level, hero.Look)),
+        .. team.ListEidolons.Select(eidolon => new Fighter(eidolon.ID, eidolon.Level, $"{eidolon.ID}")), .. team.ListPets.Select(pet => new Fighter(pet.PetId, pet.Level, $"{pet.PetId}")),
+    ];
 
-    private static void Show(BaseServerUserData player, IEnumerable<(int Id, int Level)> units) => Navigator.Main.LoadModalAsync(ScreenIds.formation_opponent_modal, player, units.ToArray()).Forget();
+    private static void Show(BaseServerUserData player, IEnumerable<Fighter> units) => Navigator.Main.LoadModalAsync(ScreenIds.formation_opponent_modal, player, units.ToArray()).Forget();
 }
+
+/// <summary>One of another player's team.</summary>
+public readonly record struct Fighter(int Id, int Level, string Look);
 
 /// <summary>Who goes into a fight for another player.</summary>
 [View(ScreenIds.formation_opponent_modal)]
-public sealed class OpponentTeamModal(BaseServerUserData player, (int Id, int Level)[] units) : View
+public sealed class OpponentTeamModal(BaseServerUserData player, Fighter[] units) : View
 {
     public override Widget Build() => new Window(Texts.Typed(player.Name ?? ""))
     {
@@ -93,12 +100,12 @@ public sealed class OpponentTeamModal(BaseServerUserData player, (int Id, int Le
         {
             new Row(gap: 0, centred: true)
             {
-                units.Where(unit => Utils.IsIdHero(unit.Id)).Select(unit => new Column(gap: 0, centred: true) { new Figure($"{unit.Id}", scale: 0.9f).Size(168, 236), new Label($"{unit.Level}", Style.Count) }),
+                units.Where(unit => Utils.IsIdHero(unit.Id)).Select(unit => new Column(gap: 0, centred: true) { new Figure(unit.Look, scale: 0.9f).Size(168, 236), new Label($"{unit.Level}", Style.Count) }),
             }.At(Place.Bottom, 0, -40),
             new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(player.PowerDefense, Style.Value, Tint.Gold) }.At(Place.TopLeft, 24, 22),
             units.Length == 0 ? new Row(Frame.Plate) { new Label("common/empty", Style.Value) }.At(Place.Centre) : null,
         },
         OperatorService.IsKnown && player.PlayerId > 0 ? new Button("Look", icon: "scales", small: true).Named("operator").Click(() => Qa.OperatorTools.Look(player.PlayerId)) : null,
-        units.All(unit => Utils.IsIdHero(unit.Id)) ? null : new Row(Frame.Well, gap: 12, centred: true) { units.Where(unit => !Utils.IsIdHero(unit.Id)).Select(unit => new UnitCell($"{unit.Id}", $"{unit.Level}", size: 120)) },
+        units.All(unit => Utils.IsIdHero(unit.Id)) ? null : new Row(Frame.Well, gap: 12, centred: true) { units.Where(unit => !Utils.IsIdHero(unit.Id)).Select(unit => new UnitCell(unit.Look, $"{unit.Level}", size: 120)) },
     };
 }

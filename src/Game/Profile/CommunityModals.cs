@@ -32,6 +32,9 @@ public sealed class CommunityModal : View
 
     public static bool HasDoors => Open.Any();
 
+    /// <summary>One of them was never tried.</summary>
+    public static bool HasGifts => Open.Any(door => !door.WasPaid());
+
     public override Widget Build() => new Window("popup/title_community")
     {
         new Speech("keeper-goddess", "popup/community_text"),

@@ -7,6 +7,8 @@ public sealed class InfoUserData : ISaveRoamingData
 {
     private const string NoToken = "Unavailable";
 
+    private static readonly string[] Nicknames = ["Acorn", "Biscuit", "Bramble", "Buttons", "Candlewick", "Crumpet", "Marmalade", "Mitten", "Pebble", "Puddle", "Thimble", "Turnip"];
+
     [Saved("2")] private string name = "";
 
     /// <summary>A hero, or a skin (hero × 1000 + index).</summary>
@@ -23,10 +25,10 @@ public sealed class InfoUserData : ISaveRoamingData
 
     [field: Saved("1")] public bool CanAuto { get; set => Set(ref field, value); }
 
-    /// <summary>The device's name until the player has one.</summary>
+    /// <summary>What the town calls the player until there is a better name.</summary>
     public string UserName
     {
-        get => IsNameEmpty ? DeviceUtility.DeviceName : name;
+        get => IsNameEmpty ? Nickname : name;
         set
         {
             Set(ref name, value ?? "");
@@ -46,6 +48,17 @@ public sealed class InfoUserData : ISaveRoamingData
 
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
+
+    [field: Saved("11")]
+    private string Nickname
+    {
+        get
+        {
+            if (field == "") Set(ref field, $"{GameRandom.Looks.Pick(Nicknames)} {GameRandom.Looks.Int(10, 100)}");
+            return field;
+        }
+        set;
+    } = "";
 
     /// <summary>The server has locked the account. Learnt anew in each run.</summary>
     public bool IsLocked { get; set; }

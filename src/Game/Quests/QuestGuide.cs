@@ -1,3 +1,4 @@
+using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -34,6 +35,7 @@ public static class QuestGuide
         {
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
             Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
+            Target.ClearStage or Target.AnyStage => () => CampaignProgress.GoToNextStage().Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };

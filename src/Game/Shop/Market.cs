@@ -46,28 +46,33 @@ public static class Market
         new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(refresh),
     };
 
-    /// <summary>Three on a board.</summary>
-    public static Column Shelf(IEnumerable<Good> goods) => new(gap: 20)
+    /// <summary>Three on a board. All of them say how many are left, or none.</summary>
+    public static Column Shelf(IEnumerable<Good> goods)
     {
-        goods.Select((good, i) => Card(good).Named($"good {i}")).Chunk(InRow).Select(row => new Column(gap: -6) { new Grid(InRow, gap: 18) { row }, new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54) }),
-    };
+        Good[] all = [.. goods];
+        bool isCounted = Array.Exists(all, good => good.Most > 1);
+        return new(gap: 20)
+        {
+            all.Select((good, i) => Card(good, isCounted).Named($"good {i}")).Chunk(InRow).Select(row => new Column(gap: -6) { new Grid(InRow, gap: 18) { row }, new Drawing((pen, box) => pen.Draw("ui/shelf", box, 40)).Size(height: 54) }),
+        };
+    }
 
-    private static Column Card(Good good)
+    private static Column Card(Good good, bool isCounted)
     {
         bool isLeft = good.Left > 0;
         return new Column(good.Rarity == RarityType.None ? Frame.Card : Frame.Card with { Colour = Tint.Rarity[(int)good.Rarity].Mix(Tint.Night, 0.25f) }, gap: 10, centred: true)
         {
             new Label(LocalizeUtils.GetNameItem(good.Item), Style.Count), Items.Cell(good.Item, 140),
-            good.Most < 2 ? null : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
+            !isCounted || good.Most == 0 ? null : new Label(LocalizeUtils.GetLimit($"{good.Left}/{good.Most}"), Style.Count, isLeft ? Tint.Quiet : Tint.Bad),
             Price(good, isLeft).Size(height: 76).Named("buy").Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(good.Buy),
-        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && good.IsFree);
+        }.Disabled(!isLeft).Tag(isLeft ? good.Discount : "").Badge(isLeft && (good.IsFree || good.Price == null));
     }
 
     private static Button Price(Good good, bool isLeft) =>
         !isLeft ? new("common/sold_out", small: true)
         : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "film-clip", small: true)
         : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
-        : new(Texts.Number(price.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(price), small: true);
+        : Offers.Pay(price);
 }
 
 /// <summary>Buys an item once or several times in one go.</summary>

@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Shop;
 
@@ -47,11 +48,18 @@ public static class Offers
         {
             _ when !isLeft => new Button("common/sold_out", small: small),
             PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "film-clip", small),
-            _ when Purchases.PriceOf(offer) is { } price => new Button(Texts.Number(price.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(price), small),
+            _ when Purchases.PriceOf(offer) is { } price => Pay(price, small),
             PriceType.Iap when Purchases.Checkout.PriceOf(offer) is { } price => new Button(price, ButtonKind.Summon, small: small),
             _ => new Button("button/free_name", ButtonKind.Act, small: small),
         };
         return button.Named($"{offer.BundleType} {offer.ItemId}").Disabled(!isLeft).Refused(SaySoldOut).Click(() => Purchases.Buy(offer, clips).Forget());
+    }
+
+    /// <summary>A price to tap, red for whoever can't pay it.</summary>
+    public static Button Pay(ResourceData price, bool small = true)
+    {
+        string amount = Texts.Number(price.ResourceNumber);
+        return new(RewardUtils.IsEnough(price) ? amount : $"<color=bad>{amount}</color>", ButtonKind.Summon, PathUtils.GetIcon(price), small);
     }
 
     /// <summary>"-20%", where there is a price that could be higher.</summary>
@@ -66,7 +74,7 @@ public static class Offers
     private static T Stand<T>(IapConfigItem offer, T card) where T : Widget
     {
         bool isLeft = Purchases.Left(offer) > 0;
-        return card.Disabled(!isLeft).Refused(SaySoldOut).Badge(isLeft && offer.PriceType == PriceType.Free).Tag(isLeft ? Discount(offer) : "");
+        return card.Disabled(!isLeft).Refused(SaySoldOut).Badge(isLeft && offer.PriceType is PriceType.Free or PriceType.WatchAds).Tag(isLeft ? Discount(offer) : "");
     }
 
     private static void SaySoldOut() => PopupUtils.ShowToastMessage("common/sold_out");

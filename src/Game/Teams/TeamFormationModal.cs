@@ -26,7 +26,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     public override Widget Build() => new Page("popup/title_team_formation", Scenery.Land(1))
     {
         new Row(gap: 4, centred: true) { Enumerable.Range(0, ConfigStatic.MAX_HERO_TEAM).Select(Member) },
-        new Row(Frame.Well, gap: 14)
+        new Row(Frame.Well, gap: 22)
         {
             Enumerable.Range(0, ConfigStatic.MAX_EIDOLON_TEAM).Select(place => Companion(team.EidolonIds, place, Slots.MaxEidolon, TabHeroFormation.Eidolon)),
             Enumerable.Range(0, ConfigStatic.MAX_PET_TEAM).Select(place => Companion(team.PetIds, place, Slots.MaxPet, TabHeroFormation.Pet)),
@@ -36,8 +36,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         new Tabs((int)tab, index => Show((TabHeroFormation)index))
         {
             { $"{LocalizeUtils.GetText("town/name_btn_heroes")} {team.GetNumberHeroInTeam()}/{Slots.MaxHero}", "heroes", Heroes },
-            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => eidolon.Level).Select(eidolon => (eidolon.ID, eidolon.Level, eidolon.LevelPromote)), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
-            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => (pet.PetId, pet.Level, pet.Promote)), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
+            { "button/tab_altar_eidolons", "eidolon-face", () => Companions(Eidolons(), row => row.Eidolon.ID, row => HeroCards.Card(row.Eidolon, Texts.Number(row.Power)), team.EidolonIds, Slots.MaxEidolon, "toast_message/max_eidolon_team") },
+            { "button/tab_pets", "paw", () => Companions(Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level), pet => pet.PetId, pet => new($"{pet.PetId}", $"{pet.Level}", pet.Promote), team.PetIds, Slots.MaxPet, "toast_message/max_pet_team") },
         }.Grow(),
     };
 
@@ -98,9 +98,9 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         return new Stack
         {
             id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
-                : new Slot(size: 150).Locked(isOpen ? null : "").At(Place.Bottom, 0, -40),
+                : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
             leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopRight) : null,
-        }.Size(201, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
+        }.Size(190, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
     }
 
     private Widget Heroes()
@@ -109,8 +109,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => favourites.Contains(hero.HeroId)).ThenByDescending(hero => powers[hero.HeroId]).ToList();
         return new Column(gap: 18)
         {
-            filter.Classes(Refresh),
-            ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "").Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
+            filter.Classes(Refresh), filter.Rarities(Refresh),
+            heroes.Count == 0 ? new Speech("keeper-tavern", "common/nobody_like_that") : ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "").Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
         }.Grow();
     }
 
@@ -160,23 +160,30 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     private void Join(int place, int heroId)
     {
         team.SetTeamHero(place, heroId);
-        SoundManager.PlayVoice(heroId);
         if (team.GetNumberHeroInTeam() == 1) team.LeadSlot = place;
+        Welcome(heroId);
     }
 
     // ---- eidolons and pets ----
 
-    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Click(() =>
+    private Widget Companion(int[] places, int place, int open, TabHeroFormation kind) => TeamRow.Companion(team, kind, place, 104).Badge(place < open && places.ElementAtOrDefault(place) < 1).Click(() =>
     {
         if (places.ElementAtOrDefault(place) is > 0 and var id) Send(places, id, open, "");
         else Show(kind);
     });
 
-    private Widget Companions(IEnumerable<(int Id, int Level, int Stars)> all, int[] places, int open, string full)
+    /// <summary>The strongest first.</summary>
+    private static IEnumerable<(EidolonItem Eidolon, int Power)> Eidolons() =>
+        Player.InventoryUserData.GetAllEidolonUnlocked().Select(eidolon => (eidolon, Power: new EidolonDataModel(eidolon).GetCombatPower())).OrderByDescending(row => row.Power);
+
+    private Widget Companions<T>(IEnumerable<T> all, Func<T, int> idOf, Func<T, UnitCard> card, int[] places, int open, string full)
     {
         var list = all.ToList();
-        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit => WithInfo(unit.Id, Utils.IsIdPet(unit.Id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal,
-            new UnitCard($"{unit.Id}", $"{unit.Level}", unit.Stars).Selected(places.Contains(unit.Id)).Named($"unit {unit.Id}").Click(() => Send(places, unit.Id, open, full))));
+        return list.Count == 0 ? new Speech("keeper-altar", "common/empty") : ListView.Cells(list, 4, unit =>
+        {
+            int id = idOf(unit);
+            return WithInfo(id, Utils.IsIdPet(id) ? ScreenIds.pet_info_main_modal : ScreenIds.eidolon_info_main_modal, card(unit).Selected(places.Contains(id)).Named($"unit {id}").Click(() => Send(places, id, open, full)));
+        });
     }
 
     /// <summary>Sends an eidolon or a pet into the first free place, or home.</summary>
@@ -192,8 +199,14 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         }
         if (Utils.IsIdPet(id)) team.SetTeamPet(at, leaves ? -1 : id);
         else team.SetTeamEidolon(at, leaves ? -1 : id);
-        if (!leaves) SoundManager.PlayVoice(id);
+        if (!leaves) Welcome(id);
         Save();
+    }
+
+    private static void Welcome(int id)
+    {
+        SoundManager.PlayVoice(id);
+        PopupUtils.ShowToastDone(LocalizeUtils.GetFormattedText("toast_message/text_warning_joined_hero", Utils.ChangeColorOrange(Growth.Of(id).Name)));
     }
 
     /// <summary>The strongest of each kind.</summary>
@@ -201,7 +214,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
     {
         team.SetTeam(
             [.. powers.OrderByDescending(hero => hero.Value).Select(hero => hero.Key).Take(Slots.MaxHero)],
-            [.. Player.InventoryUserData.GetAllEidolonUnlocked().OrderByDescending(eidolon => new EidolonDataModel(eidolon).GetCombatPower()).Select(eidolon => eidolon.ID).Take(Slots.MaxEidolon)],
+            [.. Eidolons().Select(row => row.Eidolon.ID).Take(Slots.MaxEidolon)],
             [.. Player.PetUserData.GetListPetUnlocked().OrderByDescending(pet => pet.Level).Select(pet => pet.PetId).Take(Slots.MaxPet)]);
         Save();
     }

@@ -20,6 +20,16 @@ internal sealed class SpokenLine : Visual
         Owner.TweenScale(1, 0.25f).Ease(Ease.OutBack);
     }
 
+    /// <summary>Whether the bubble hides something of this part of the world.</summary>
+    public bool Covers(SKRect part)
+    {
+        if (text == null || IsOver) return false;
+        var bubble = Bubble;
+        return SKRect.Create(Owner.Position.X + bubble.Left / Stage.Pixels, Owner.Position.Y - bubble.Bottom / Stage.Pixels, bubble.Width / Stage.Pixels, bubble.Height / Stage.Pixels).IntersectsWith(part);
+    }
+
+    private SKRect Bubble => SKRect.Create(-text!.Width / 2 - Edge, -Head - text.Height - 2 * Edge, text.Width + 2 * Edge, text.Height + 2 * Edge);
+
     protected override void Created() => (Order, SeenOn) = (110, SeenOn.World);
 
     protected override void LateFrame()
@@ -33,7 +43,7 @@ internal sealed class SpokenLine : Visual
         var size = Owner.Scale.X;
         pen.Transform(Matrix3x2.CreateScale(size, new Vector2(0, -Head + Tail)));
         pen.Fade((float)Math.Clamp((until - Time.Now) * 4, 0, 1));
-        var box = SKRect.Create(-text.Width / 2 - Edge, -Head - text.Height - 2 * Edge, text.Width + 2 * Edge, text.Height + 2 * Edge);
+        var box = Bubble;
         pen.Frame(Engine.Frame.Paper, box);
         var state = pen.State;
         pen.Transform(Matrix3x2.CreateRotation(-MathF.PI / 2, new(0, box.Bottom - 5)));

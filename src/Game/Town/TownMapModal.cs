@@ -60,6 +60,8 @@ public sealed class TownMapModal(TownScene town) : View
     {
         var sign = new BuildingSign(building);
         var at = OnMap(place);
+        // The statue stands close before two houses: its plate lies on its foot, not below it.
+        if (building == TypeBuilding.GoddessStatue) at.Y -= PlateHigh / 2;
         float x = Math.Clamp(at.X - PlateWide / 2, 0, town.Size.X * Scale - PlateWide), y = Math.Clamp(at.Y, 0, town.Size.Y * Scale - PlateHigh);
         return new Drawing(sign.Draw).Size(PlateWide, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
         {

@@ -1,5 +1,6 @@
 using Emberhold.Heroes;
 using Emberhold.Town.Garden;
+using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Views;
 using Emberhold.UserData;
 using SkiaSharp;
@@ -59,12 +60,13 @@ public sealed class TownScene : Component
             folk.Add(Stand(place, Folk[i], default).Owner);
             folk[i].Add(new Stroller(map.Walks[i % map.Walks.Count]));
         }
-        foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building));
+        foreach (var (building, at) in Signs) new SceneObject("sign", place) { Position = at }.Add(new SignBoard(building, this));
         line = new SceneObject("line", place).Add(new SpokenLine());
         garden = new SceneObject("garden", place).Add(new BerryGarden(map, place));
         leader = Stand(place, LookOfLeader, map['s']).Owner.Add(new Leader());
         leader.Owner.Add(new Footsteps(map, () => leader.Owner.Position));
         scene.Owner.Add(new SeeThrough(() => [LeaderAt]));
+        FieldObjects.Instance.Open(scene, () => LeaderAt);
     }
 
     public Vector2 Size => map.Size;
@@ -241,7 +243,8 @@ public sealed class TownScene : Component
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
         // Neither under the edges of the screen, nor with words in the leader's face.
-        bool Hears(SceneObject who) => SKRect.Inflate(seen, -2.2f, -4.5f).Contains(who.Position.X, who.Position.Y)
+        SKRect clear = new(seen.Left + 2.2f, seen.Top + 4.5f, seen.Right - 2.2f, seen.Bottom - 6.3f);
+        bool Hears(SceneObject who) => clear.Contains(who.Position.X, who.Position.Y)
             && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f);
         var speakers = keepers.Where(pair => Hears(pair.Value.Owner)).Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
             .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null))).ToArray();
@@ -313,11 +316,13 @@ public sealed class TownScene : Component
         }
     }
 
-    private sealed class SignBoard(TypeBuilding building) : Visual
+    /// <summary>Stays on the screen as long as half of it would. It makes way for buttons, for whoever speaks and for the leader.</summary>
+    private sealed class SignBoard(TypeBuilding building, TownScene town) : Visual
     {
-        private const float Again = 1;
+        private const float Again = 1, Top = 18, High = 50, Fades = 5, Faint = 0.3f, Person = 1.3f, Strip = 160;
 
         private readonly BuildingSign sign = new(building);
+        private float middle, strength = 1;
 
         protected override void Created()
         {
@@ -325,6 +330,30 @@ public sealed class TownScene : Component
             FastInvoke.Instance.InvokeRepeat(sign.Refresh, Again, Again, unTimeScale: true, Lifetime);
         }
 
-        protected override void Draw(Pen pen) => sign.Draw(pen, new(-sign.Width / 2, 18, sign.Width / 2, 68));
+        protected override void LateFrame()
+        {
+            var (at, seen) = (Owner.Position, Camera.Instance.View);
+            float half = sign.Width / 2 / Stage.Pixels;
+            middle = Math.Clamp(seen.Left + half - at.X, 0, half) - Math.Clamp(at.X + half - seen.Right, 0, half);
+            var box = SKRect.Create(at.X + middle - half, at.Y - (Top + High) / Stage.Pixels, 2 * half, High / Stage.Pixels);
+            // Under a window it stays as it was.
+            if (Navigator.Main.TopModal != null || !seen.IntersectsWith(box)) return;
+            float wanted = IsUnder(box) || town.line.Covers(box) ? 0 : town.LeaderAt.X > box.Left && town.LeaderAt.X < box.Right && town.LeaderAt.Y < box.Bottom && town.LeaderAt.Y + Person > box.Top ? Faint : 1;
+            strength += Math.Clamp(wanted - strength, -Fades * Time.Delta, Fades * Time.Delta);
+        }
+
+        private static bool IsUnder(SKRect box)
+        {
+            bool Covers(float x) => Camera.Instance.ToScreen(new(x, box.MidY)) is var point && (point.Y < Strip || Engine.Ui.IsCovered(point));
+            return Covers(box.Left) || Covers(box.MidX) || Covers(box.Right);
+        }
+
+        protected override void Draw(Pen pen)
+        {
+            if (strength <= 0) return;
+            pen.Fade(strength);
+            pen.Transform(Matrix3x2.CreateTranslation(middle * Stage.Pixels, 0));
+            sign.Draw(pen, new(-sign.Width / 2, Top, sign.Width / 2, Top + High));
+        }
     }
 }

@@ -126,6 +126,9 @@ public static class DirectionGoTo
         return GoToStartScene();
     }
 
+    /// <summary>Whether there is a place where a currency is spent.</summary>
+    public static bool CanUse(MoneyType money) => Spending.ContainsKey(money);
+
     /// <summary>Shows where a currency is spent.</summary>
     public static void UseResourceMoney(MoneyType money) => GoTo(Spending.GetValueOrDefault(money, new(TabHomeIds.Town, TypeBuilding.TownHall))).Forget();
 

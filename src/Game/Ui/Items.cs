@@ -47,7 +47,8 @@ public static class Items
     }
 
     /// <summary>A money for the head of a page, with what the player holds.</summary>
-    public static (string Icon, double Number) Held(MoneyType money) => (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));
+    /// <param name="most">How much there is room for, where that matters.</param>
+    public static (string Icon, double Number, double Most) Held(MoneyType money, double most = 0) => (PathUtils.GetIconConsumable(money), UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money), most);
 
     /// <summary>What something costs, with what the player holds.</summary>
     public static Price Price(MoneyType money, double amount) => new(PathUtils.GetIconConsumable(money), amount, UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money));

@@ -1,4 +1,6 @@
+using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Profile;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
@@ -18,8 +20,8 @@ public sealed class PlaceNotices : INotices
 
     public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
     [
-        (NotifyType.GachaFree, building => IsOpen(building) && Kinds.Any(IsFree)),
-        (NotifyType.GachaReward, building => IsOpen(building) && Kinds.Any(HasReward)),
+        (NotifyType.GachaFree, building => KindsOf(building).Any(IsFree)),
+        (NotifyType.GachaReward, building => KindsOf(building).Any(HasReward)),
         (NotifyType.GachaFreeHero, _ => IsFree(SummonType.Hero)),
         (NotifyType.GachaFreeEquipment, _ => IsFree(SummonType.Equipment)),
         (NotifyType.GachaFreeSoulbound, _ => IsFree(SummonType.Soulbound)),
@@ -42,18 +44,13 @@ public sealed class PlaceNotices : INotices
         (NotifyType.AltarLinkingUnlockAll, _ => Has(FeatureType.AltarBuilding, FeatureType.AltarLinking) && Pairs.Any(CanLink)),
         (NotifyType.BerryFarmSlot, _ => Enumerable.Range(0, Town.BerryFarmUserData.MaxSpot).Any(spot => Town.BerryFarmUserData.GetSpotData(spot)?.IsReadyToGather ?? Money.HasRemainSeed())),
 
-        (NotifyType.SlimeKey, _ => Money.SlimeKey > 0),
-        (NotifyType.GoblinKey, _ => Money.GoblinKey > 0),
-        (NotifyType.EidolonKey, _ => Money.EidolonRuinKey > 0),
         (NotifyType.ArenaKey, _ => Money.ArenaTicket > 0),
-        (NotifyType.DarkForestKey, _ => Money.DarkForestKey > 0),
-        (NotifyType.RuneDungeonKey, _ => Money.RuneDungeonKey > 0),
-        (NotifyType.CampaignClaimIdle, _ => Player.CampaignUserData.IdleCampaignUserData.GetTotalTimeIdle() >= Tables.GetData<IdleConfig>()?.IdleDataConfig.MinTimeClaim),
+        (NotifyType.CampaignClaimIdle, _ => IdleRewards.CanClaim),
         (NotifyType.TowerIdle, _ => Player.TowerUserData.GetTotalTimeIdle() >= Tables.GetData<TowerConfigData>()?.TowerConfigItems[0].MinTimeClaim),
         (NotifyType.WorldBossMarket, _ => Player.WorldBossUserData.GetNumberItemBought(0) < 1),
         (NotifyType.LabyrinthMode, _ => CanLearnInLabyrinth),
         (NotifyType.LabyrinthMastery, _ => CanLearnInLabyrinth),
-        (NotifyType.Setting, _ => Player.SettingUserData is not { IsClaimedRewardDiscord: true, IsClaimedRewardFb: true, IsClaimedRewardTweeter: true }),
+        (NotifyType.Setting, _ => CommunityModal.HasGifts),
     ];
 
     private static PairItemConfig[] Pairs => Tables.GetData<EidolonPairConfig>()?.PairItemConfigs ?? [];
@@ -70,18 +67,14 @@ public sealed class PlaceNotices : INotices
         return true;
     }
 
-    private static bool IsOpen(int building) => (TypeBuilding)building switch
-    {
-        TypeBuilding.PetTree => Has(FeatureType.PetTree, FeatureType.GachaPet),
-        TypeBuilding.Altar => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon),
-        _ => true,
-    };
+    /// <summary>What is called at a building; 0 asks for all of them.</summary>
+    private static IEnumerable<SummonType> KindsOf(int building) => Kinds.Where(type => building == 0 || (int)new SummonCall(type).Building == building);
 
     /// <summary>The counters of a summon; null while its building isn't there.</summary>
     private static TavernData? Counters(SummonType type) => type switch
     {
-        SummonType.Eidolon => IsOpen((int)TypeBuilding.Altar) && Town.AltarUserData.BuildingData.BuildingLevel > 0 ? Town.AltarUserData.EidolonsData : null,
-        SummonType.Pet => IsOpen((int)TypeBuilding.PetTree) && Town.PetTreeUserData.BuildingData.BuildingLevel > 0 ? Town.PetTreeUserData.PetData : null,
+        SummonType.Eidolon => Has(FeatureType.AltarBuilding, FeatureType.GachaEidolon) && Town.AltarUserData.BuildingData.BuildingLevel > 0 ? Town.AltarUserData.EidolonsData : null,
+        SummonType.Pet => Has(FeatureType.PetTree, FeatureType.GachaPet) && Town.PetTreeUserData.BuildingData.BuildingLevel > 0 ? Town.PetTreeUserData.PetData : null,
         _ => Town.TavernUserData.BuildingData.BuildingLevel > 0 ? Town.TavernUserData.GetSummonData(type) : null,
     };
 

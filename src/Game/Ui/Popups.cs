@@ -69,7 +69,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 
     private Column Hello(Growth unit) => new(gap: 12, centred: true)
     {
-        new Stack { Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f), (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom) }.Size(760, 580),
+        new Poster(new Stack { Backdrop.Rays(Tint.Rarity[(int)unit.Rarity], 0.5f), (figure = new Figure(unit.Look, scale: 2)).Size(560, 560).At(Place.Bottom, 0, -20) }, 600).Size(760),
         new Label(unit.Name, Style.Title, Tint.Gold), new Speech($"{unit.Id}", unit.Greeting),
     };
 

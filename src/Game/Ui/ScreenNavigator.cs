@@ -38,14 +38,14 @@ public sealed class ScreenNavigator : Navigator
     {
         if (DirectionGoTo.IsInBattle) await OnBattleClose();
         else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
-        else if (IsOpeningAModal) await RunPopTopmostModalAsync(animate: true);
+        else if (IsOpeningAModal) await RunPopTopmostModalAsync();
         else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);
         else await PopScreenAsync();
         await Wait.RealSeconds(0.2f);
     }
 
     /// <summary>In a battle the key opens the pause, and closes whatever stands over the fight.</summary>
-    private Task OnBattleClose() => IsOpeningAModal ? RunPopTopmostModalAsync(animate: true)
+    private Task OnBattleClose() => IsOpeningAModal ? RunPopTopmostModalAsync()
         : GameplayDataManager.Instance.GameState is GameState.EndGame or GameState.Prepare ? Task.CompletedTask : LoadModalAsync(ScreenIds.battle_pause_modal);
 
     protected override void AppPaused(bool paused)

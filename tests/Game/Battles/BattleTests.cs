@@ -13,31 +13,22 @@ using Emberhold.UserData;
 namespace Emberhold.Tests.Battles;
 
 /// <summary>Every mode as it is played: with the default tables, on its own map, from the cover to the window with the result.</summary>
-public sealed class BattleTests : IDisposable
+public sealed class BattleTests : GameTests
 {
     private static readonly int[] Heroes = [2009, 3005, 3018, 3016, 1009];
 
-    private readonly HeadlessHost host = new();
-
     public BattleTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
         UnitTemplates.Register();
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
-        // Whatever the hour is outside: midnight ends a run through the labyrinth.
-        TimeManager.AddTimeServer(43200 + TimeManager.StartTimeOfDaySeconds - TimeManager.NowInSeconds);
     }
 
-    private static BaseUserData Player => BaseUserData.Instance;
     private static GameplayDataManager Battle => GameplayDataManager.Instance;
 
-    public void Dispose()
+    public override void Dispose()
     {
         // Nothing of an unfinished battle may run on in the next test.
         host.Run(() => Navigator.Main.LoadScreenAsync(new ScreenOptions("Screens/gallery", Stacks: false)));
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+        base.Dispose();
     }
 
     private void Open(string name, int level, int[]? heroes = null)

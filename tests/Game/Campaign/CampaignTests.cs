@@ -1,33 +1,20 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
 /// <summary>The road, map by map.</summary>
-public sealed class CampaignTests : IDisposable
+public sealed class CampaignTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
     public CampaignTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        BaseUserData.Instance.Complete();
-        BaseUserData.Instance.InfoUserData.PlayerLevel = 200;
+        Player.InfoUserData.PlayerLevel = 200;
         foreach (int map in new[] { 1, 2 })
-            foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal)) Player.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
+            foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal)) Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, map == 1 ? 100 : 111);
     }
 
-    private static CampaignUserData Player => CampaignProgress.Player;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-    }
+    private static CampaignUserData Road => CampaignProgress.Player;
 
     [Theory]
     [InlineData(1, 4, 1, 5)]
@@ -40,16 +27,16 @@ public sealed class CampaignTests : IDisposable
     [Fact]
     public void A_chest_shows_what_it_holds_or_gives_it_once()
     {
-        Player.MapId = 1;
+        Road.MapId = 1;
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
         Assert.Equal(ScreenIds.reward_preview, Tap("reward 3"));
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         Assert.NotEqual(ScreenIds.reward_preview, Tap("reward 1"));
-        Assert.Equal([0], Player.GetMapData(1, DifficultType.Normal).ChestClaimed);
-        int tickets = BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket);
+        Assert.Equal([0], Road.GetMapData(1, DifficultType.Normal).ChestClaimed);
+        int tickets = Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket);
         host.Run(() => Navigator.Main.PopModalAsync(animate: false));
         Tap("reward 1");
-        Assert.Equal(tickets, BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket));
+        Assert.Equal(tickets, Player.CurrencyRoamingData.GetMoney(MoneyType.GearGachaTicket));
 
         string? Tap(string name)
         {
@@ -63,7 +50,7 @@ public sealed class CampaignTests : IDisposable
     [Fact]
     public void A_sweep_that_was_closed_comes_back_with_what_it_brought()
     {
-        (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) = (MathUtils.CalculateStageId(2, 3, DifficultType.Normal), 1, TimeManager.NowInSeconds + 3);
+        (Road.StageIdSweep, Road.NumbSweep, Road.SweepTimeEnd) = (MathUtils.CalculateStageId(2, 3, DifficultType.Normal), 1, TimeManager.NowInSeconds + 3);
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
         host.Run(0.5f);
         Assert.Equal(ScreenIds.sweep_modal_campaign, Navigator.Main.TopModal?.Key);

@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Qa;
 using Emberhold.Ui;
@@ -7,31 +6,18 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
-public sealed class BoardTests : IDisposable
+public sealed class BoardTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
     public BoardTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        BaseUserData.Instance.Complete();
         RewardUtils.EarnData(MoneyType.SunCoin, 10, "test");
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
     [Fact]
     public void Ten_turns_are_paid_once_and_open_the_first_present_once()
     {
         var spun = SunWheel.Turn(10)!;
-        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
+        Assert.Equal((10, 10, 0), (spun.Given.Count, SunWheel.Turns, Player.CurrencyRoamingData.GetMoney(MoneyType.SunCoin)));
         Assert.Equal(SunWheel.Fields[spun.Field].RewardSpin.ResourceId, spun.Given[^1].ResourceId);
         Assert.Null(SunWheel.Turn(1));
 
@@ -115,8 +101,8 @@ public sealed class BoardTests : IDisposable
         Assert.Empty(AtticCalls.Open());
     }
 
-    [Fact]
-    public void A_tap_lets_the_wheel_stand_and_shows_what_came()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_tap_or_the_back_key_lets_the_wheel_stand_and_shows_what_came(bool isKey)
     {
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.summer_1_spin_modal));
         var view = (SunWheelModal)Navigator.Main.TopModal!;
@@ -124,7 +110,8 @@ public sealed class BoardTests : IDisposable
         host.Run(0.5f);
         Assert.Same(view, Navigator.Main.TopModal);
 
-        Engine.Ui.Tap(new(540, 960));
+        if (isKey) Navigator.Main.PressBack();
+        else Engine.Ui.Tap(new(540, 960));
         host.Run(1.5f);
         Assert.Equal(ScreenIds.reward_modal, Navigator.Main.TopModal!.Key);
     }

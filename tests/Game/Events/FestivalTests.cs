@@ -1,25 +1,18 @@
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Ui;
-using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
 /// <summary>What the windows of a festival do from its first day to its last.</summary>
-public sealed class FestivalTests : IDisposable
+public sealed class FestivalTests : GameTests
 {
     private const int Day = 86_400, Days = 20;
 
-    private readonly HeadlessHost host = new();
-
     public FestivalTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
         TimeManager.Setup(new DateTime(2026, 5, 4, 0, 0, 1, DateTimeKind.Utc), isSynced: true);
         long start = TimeManager.NowInSeconds - 1;
         EventOnlineService.Instance.SetData(new()
@@ -27,14 +20,6 @@ public sealed class FestivalTests : IDisposable
             EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.Xmas }.ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = 1, IsLive = true, StartTime = start, EndTime = start + Days * Day }),
         });
         QuestManager.Instance.Initialized();
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
     [Fact]

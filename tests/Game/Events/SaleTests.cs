@@ -10,27 +10,9 @@ using Emberhold.UserData;
 namespace Emberhold.Tests;
 
 /// <summary>What is offered, in the shop, in town and by events, can be had as often as it says.</summary>
-public sealed class SaleTests : IDisposable
+public sealed class SaleTests : GameTests
 {
     private const int Day = 86_400;
-
-    private readonly HeadlessHost host = new();
-
-    public SaleTests()
-    {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
-        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-    }
 
     [Fact]
     public void Nothing_is_sold_more_often_than_it_says()

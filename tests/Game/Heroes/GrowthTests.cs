@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
 using Emberhold.Pets;
@@ -11,15 +10,10 @@ using Emberhold.UserData;
 namespace Emberhold.Tests;
 
 /// <summary>Heroes, eidolons and pets are raised by the same rules, for prices of their own.</summary>
-public sealed class GrowthTests : IDisposable
+public sealed class GrowthTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
     public GrowthTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
         TestGrants.CheatUpgradeFullBuilding();
         TestGrants.UnlockAllMap();
         Player.InventoryUserData.UnlockHero(3018);
@@ -27,14 +21,7 @@ public sealed class GrowthTests : IDisposable
         Player.PetUserData.UnlockPet(9803);
     }
 
-    private static BaseUserData Player => BaseUserData.Instance;
     private static CurrencyUserData Purse => Player.CurrencyRoamingData;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-    }
 
     [Fact]
     public void A_team_is_worth_its_heroes_and_eidolons_and_grows_with_them()

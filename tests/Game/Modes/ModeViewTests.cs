@@ -1,6 +1,5 @@
-using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Content.Config;
+using Emberhold.Modes;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Maze;
 using Emberhold.Qa;
@@ -12,35 +11,27 @@ using Emberhold.UserData;
 namespace Emberhold.Tests;
 
 /// <summary>The windows of the modes, with a full team, part of the way done, and the longest rows in sight.</summary>
-public sealed class ModeViewTests : IDisposable
+public sealed class ModeViewTests : GameTests
 {
     private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];
 
-    private readonly HeadlessHost host = new();
-
     public ModeViewTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
         UnitTemplates.Register();
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
-        Player.Complete();
-        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
         TestBattles.MakeTeams([3005, 3001, 3014, 2004, 3021], 60, [9903, 9905]);
         TestBattles.Prepare("arena");
         (Player.TowerUserData.CurrentStage, Player.TowerUserData.CurrentStageArcane, Player.TowerUserData.CurrentStageBulwark) = (98, 48, 48);
         for (int level = 0; level < 4; level++) Player.DungeonUserData.RuneDungeon.AddPassLevel(1, level);
     }
 
-    private static BaseUserData Player => BaseUserData.Instance;
     private static ArenaServerData Own => ArenaService.Instance.YourData!;
     private static ArenaServerData Rival => ArenaService.Instance.NearestEnemy!;
 
     private static readonly Dictionary<string, Func<object[]>> Opened = new()
     {
         [ScreenIds.review_opponent_modal] = () => [Own, Rival, 1],
-        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { (3005, 60), (3001, 60), (3014, 60), (2004, 60), (3021, 60), (9903, 1), (9801, 1) }],
+        [ScreenIds.formation_opponent_modal] = () => [Rival, new[] { 3005, 3001, 3014, 2004, 3021, 9903, 9801 }.Select(id => new Fighter(id, 60, $"{id}")).ToArray()],
         [ScreenIds.victory_arena_modal] = () => [new ArenaBattleHistory(Rival) { IsWin = true }, new List<ResourceDataExtra> { new(MoneyType.ArenaCoin, 20) }],
         [ScreenIds.dungeon_mode_modal] = () => [DungeonMode.DarkForest],
         [ScreenIds.dungeon_rune_diff_modal] = () => [1],
@@ -49,12 +40,6 @@ public sealed class ModeViewTests : IDisposable
     };
 
     public static TheoryData<string> Keys => [.. Opened.Keys];
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-    }
 
     [Theory]
     [MemberData(nameof(Keys))]

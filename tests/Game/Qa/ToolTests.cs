@@ -1,5 +1,4 @@
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Qa;
 using Emberhold.Quests;
 using Emberhold.Ui;
@@ -10,25 +9,11 @@ using Emberhold.UserData;
 namespace Emberhold.Tests;
 
 /// <summary>The testers' panel.</summary>
-public sealed class ToolTests : IDisposable
+public sealed class ToolTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
     public ToolTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        Player.Complete();
         QuestManager.Instance.Initialized();
-        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
     [Theory, InlineData("gift_code", ResourceType.UnlockTest, true), InlineData("gift_code", ResourceType.UnlockOperator, true), InlineData("gift_code", ResourceType.UnlockLog, false), InlineData("shop", ResourceType.UnlockTest, false)]

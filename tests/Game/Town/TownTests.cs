@@ -1,6 +1,4 @@
-using Emberhold.Backend;
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Events;
 using Emberhold.Qa;
 using Emberhold.Quests;
@@ -13,27 +11,8 @@ using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
-public sealed class TownTests : IDisposable
+public sealed class TownTests : GameTests
 {
-    private readonly HeadlessHost host = new();
-
-    public TownTests()
-    {
-        ConfigDataManager.Open(DefaultTables.All);
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
-        Player.Complete();
-        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
-    }
-
-    private static BaseUserData Player => BaseUserData.Instance;
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
-    }
-
     [Fact]
     public void Work_on_a_building_is_paid_takes_its_time_and_can_be_called_off()
     {

@@ -2,10 +2,10 @@ using System.Reflection;
 using Emberhold.Backend;
 using Emberhold.Bag;
 using Emberhold.Config;
-using Emberhold.Content.Config;
 using Emberhold.Gear;
 using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Town.Airship;
 using Emberhold.Town.Summoning;
@@ -16,28 +16,15 @@ using Emberhold.UserData;
 namespace Emberhold.Tests;
 
 /// <summary>Every window that can be opened without more ado, for a player who owns everything and one who owns nothing, on each shape of screen.</summary>
-public sealed class ViewTests : IDisposable
+public sealed class ViewTests : GameTests
 {
     private static readonly (float Width, float Height)[] Shapes = [(1080, 1920), (1440, 1920), (1080, 2520), (3413, 1920)];
 
-    private readonly HeadlessHost host = new();
-
     public ViewTests()
     {
-        ConfigDataManager.Open(DefaultTables.All);
         LocalizeUtils.Open(Path.Combine(AppContext.BaseDirectory, "Content", "texts"));
         UnitTemplates.Register();
-        new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
-        GameClient.Instance.ServerUrl = "http://127.0.0.1:1/";
-        BaseUserData.Instance.Complete();
         QuestManager.Instance.Initialized();
-        TimeManager.Setup(new DateTime(2026, 5, 4, 12, 0, 0, DateTimeKind.Utc), isSynced: true);
-    }
-
-    public void Dispose()
-    {
-        host.Dispose();
-        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
     }
 
     public static TheoryData<string> Windows => [.. from type in typeof(ScreenIds).Assembly.GetTypes()
@@ -83,7 +70,7 @@ public sealed class ViewTests : IDisposable
         }
     }
 
-    private static GearItem Gear => BaseUserData.Instance.InventoryUserData.GearItems[0];
+    private static GearItem Gear => Player.InventoryUserData.GearItems[0];
 
     /// <summary>Windows about something: what they are opened with, once the player owns everything.</summary>
     private static readonly Dictionary<string, Func<object[]>> About = new()
@@ -141,7 +128,7 @@ public sealed class ViewTests : IDisposable
     public void What_is_sold_is_gone_and_paid_once()
     {
         TestGrants.UnlockAllResource();
-        var (bag, money) = (BaseUserData.Instance.InventoryUserData, BaseUserData.Instance.CurrencyRoamingData);
+        var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
         int stones = money.GetMoney(MoneyType.GearStone), count = bag.GetNumberGear();
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.inventory_modal, 1));
         foreach (string name in new[] { "sell", "all", "sell-chosen" }) Tap(name);
@@ -159,7 +146,7 @@ public sealed class ViewTests : IDisposable
     public void Cheap_shards_are_sold_by_the_handful_for_what_the_bag_says()
     {
         TestGrants.UnlockAllResource();
-        var (bag, money) = (BaseUserData.Instance.InventoryUserData, BaseUserData.Instance.CurrencyRoamingData);
+        var (bag, money) = (Player.InventoryUserData, Player.CurrencyRoamingData);
         int before = money.GetMoney(MoneyType.NormalSoul);
         bag.AddShardItem(2, FragmentType.Hero, 100 - bag.GetNumberShard(2, FragmentType.Hero));
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.sell_one_item_confirm_modal, new ResourceDataExtra(FragmentType.Hero, 2, 100)));
@@ -174,13 +161,29 @@ public sealed class ViewTests : IDisposable
     [Fact]
     public void The_best_team_has_nobody_twice()
     {
-        var teams = BaseUserData.Instance.FormationUserData;
+        var teams = Player.FormationUserData;
         var team = teams.GetFormationData(FormationType.Campaign);
         team.SetTeam([1, 0, 1009], [], []);
         teams.UpdateFormationData(FormationType.Campaign, team);
         host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign));
         Tap("auto");
         Assert.Equal([0, 1, 1009], teams.GetFormationData(FormationType.Campaign).TeamHeroes.Order());
+    }
+
+    [Fact]
+    public void Eidolons_and_pets_join_the_team_with_a_tap()
+    {
+        var player = BaseUserData.Instance;
+        TestGrants.AddCompanions();
+        (player.FormationUserData.MaxEidolon, player.FormationUserData.MaxPet) = (1, 1);
+        foreach (var (tab, unit) in new[] { (TabHeroFormation.Eidolon, 9901), (TabHeroFormation.Pet, 9801) })
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.Campaign, tab));
+            Tap($"unit {unit}");
+            host.Run(() => Navigator.Main.PopModalAsync());
+        }
+        var team = player.FormationUserData.GetFormationData(FormationType.Campaign);
+        Assert.Equal((9901, 9801), (team.GetListEidolon()[0], team.PetIds[0]));
     }
 
     private void Tap(string name)

@@ -6,6 +6,7 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests.Units;
 
@@ -80,6 +81,23 @@ public sealed class FieldObjectTests : IDisposable
         Assert.Equal([7], battle.RewardDrops.Select(reward => reward.ResourceNumber));
         Stay(4, 3);
         Assert.Equal(1, opened);
+    }
+
+    [Fact]
+    public void InTownAChestPaysWhoeverWalksThereOnceAndForGood()
+    {
+        const int number = 2005;
+        battle.ModeType = ModeType.None;
+        var (player, walker) = (BaseUserData.Instance, new Vector2(9, 0));
+        ChestConfigItem row = new() { TimeClaimTrigger = 1, RangeDetect = 2, Rewards = [new(1, new(MoneyType.Gold, 7))] };
+        var chest = new SceneObject("chest", Scene.Root).Add(new ChestObject(new(1, number, 0, TeamType.Chest, row, null), () => walker));
+        int before = player.CurrencyRoamingData.Gold;
+        field.Host.Run(2);
+        Assert.False(chest.IsOpen);
+        walker = default;
+        field.Host.Run(3);
+        Assert.Equal(before + 7, player.CurrencyRoamingData.Gold);
+        Assert.Equal([number], player.CampaignUserData.ChestInTownClaimed);
     }
 
     private static ObjectInteractable Tree(Vector2 place, int hits)

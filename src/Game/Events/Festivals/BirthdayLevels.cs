@@ -23,7 +23,7 @@ public sealed class BirthdayLevels : FestivalView
         {
             new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
             Present(row.FreeItem, row.LevelRequired, isReached && !isOpened, isOpened, new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"free {row.LevelRequired}").Click(() => Open(row))).Grow(),
-            Present(row.ExchangeItem, row.LevelRequired, false, Record.IsResourceExchangeClaimed(row.LevelRequired), new Button(Texts.Number(row.ExchangePrice.ResourceNumber), ButtonKind.Summon, PathUtils.GetIcon(row.ExchangePrice), small: true).Click(() => Exchange(row))).Grow(),
+            Present(row.ExchangeItem, row.LevelRequired, false, Record.IsResourceExchangeClaimed(row.LevelRequired), Offers.Pay(row.ExchangePrice).Click(() => Exchange(row))).Grow(),
             Present(row.Iap.Rewards[0], row.LevelRequired, false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
         };
     }

@@ -38,12 +38,11 @@ public sealed class FestivalCheckin : FestivalView
     private Column Day(CheckinDayConfig day, float size)
     {
         var state = FestivalDays.Of(Festival, day.Day);
-        bool isDue = state == DayState.Due && !FestivalDays.MissesOne(Festival);
-        return new Column(isDue ? Frame.Ready : Festival.Card, gap: 8, centred: true)
+        return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
         {
             new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label($"{LocalizeUtils.GetText("common/day_name")} {day.Day}", Style.Count) },
             new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
-        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(isDue).Click(() => Tapped(day));
+        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due && !FestivalDays.MissesOne(Festival)).Click(() => Tapped(day));
     }
 
     private void Tapped(CheckinDayConfig day)

@@ -7,8 +7,6 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.black_friday_modal, ScreenIds.xmas_modal, ScreenIds.lunar_modal)]
 public sealed class FestivalHub : FestivalView
 {
-    private static readonly string[] Antics = ["show", "idle_1", "idle_2", "win"];
-
     private int skin;
 
     public override Task Initialize(object[] args)
@@ -35,7 +33,7 @@ public sealed class FestivalHub : FestivalView
             }.Size(Engine.Ui.Wide).At(Place.Top),
             new Column(Frame.Edge, gap: 18)
             {
-                Star(),
+                OutfitStand.Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f).Size(540, 560).At(Place.Left, 40),
                 new Row(gap: 16)
                 {
                     skin == 0 ? null : new Row(Frame.Plate, gap: 16)
@@ -54,19 +52,6 @@ public sealed class FestivalHub : FestivalView
     {
         base.Pushed();
         SoundManager.PlayMusicIn(Festival.Song, Lifetime);
-    }
-
-    /// <summary>A tap makes them show off.</summary>
-    private Figure Star()
-    {
-        var star = new Figure(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), scale: 2.05f).Size(540, 560).At(Place.Left, 40).Named("star");
-        return star.Click(() =>
-        {
-            if (Array.Find(Antics, star.Player.CanPlay) is not { } antic || star.Player.Current != "idle") return;
-            SoundManager.PlayVoice(skin / 1000);
-            star.Player.Play(antic);
-            star.Player.Queue("idle", loop: true);
-        });
     }
 
     /// <summary>Two rows, the lower one at least as full.</summary>

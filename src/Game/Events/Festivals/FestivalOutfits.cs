@@ -12,7 +12,27 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.mid_autumn_festival_skin_modal, ScreenIds.black_friday_skin_modal)]
 public sealed class FestivalOutfits(int chosen = 0) : FestivalView
 {
-    public override Widget Build() => new Page(Title, Square, money: Items.Held(MoneyType.Gem)) { Clock(), OutfitStand.Of(Festival.Season.Outfits, ref chosen, Key, Choose) };
+    private bool isAlone;
+
+    public override Widget Build() => isAlone
+        ? new Stack { Square, OutfitStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240), new RoundButton("back").Click(Back).Sounds("Back").Named("back").At(Place.TopLeft, 28, 28) }
+        : new Page(Title, Square, money: Items.Held(MoneyType.Gem))
+        {
+            new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) }, OutfitStand.Of(Festival.Season.Outfits, ref chosen, Key, Choose),
+        };
+
+    public override void Back()
+    {
+        if (isAlone) Show(false);
+        else base.Back();
+    }
+
+    /// <summary>The outfit on the square, with nothing before it.</summary>
+    private void Show(bool alone)
+    {
+        isAlone = alone;
+        Refresh();
+    }
 
     private void Choose(int skin)
     {
@@ -26,6 +46,23 @@ internal static class OutfitStand
 {
     private const int InRow = 4;
 
+    private static readonly string[] Antics = ["show", "idle_1", "idle_2", "win"];
+
+    /// <summary>A tap makes them show off.</summary>
+    /// <param name="hero">Whose voice it is.</param>
+    public static Figure Star(string look, int hero, float scale)
+    {
+        var star = new Figure(look, scale: scale).Named("star");
+        return star.Click(() =>
+        {
+            string[] antics = [.. Antics.Where(star.Player.CanPlay)];
+            if (antics.Length == 0 || star.Player.Current != "idle") return;
+            SoundManager.PlayVoice(hero);
+            star.Player.Play(GameRandom.Looks.Pick(antics));
+            star.Player.Queue("idle", loop: true);
+        });
+    }
+
     /// <param name="offers">Each for itself, and perhaps all together.</param>
     /// <param name="home">The window to come back to from the trial.</param>
     public static Column Of(IapConfigItem[] offers, ref int chosen, string home, Action<int> choose)
@@ -38,7 +75,7 @@ internal static class OutfitStand
         var cards = skins.Select(one => Card(one, one == skin, choose));
         return new Column(gap: 20)
         {
-            new Stack { new Figure(PathUtils.GetLook(skin), scale: 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
+            new Stack { Star(PathUtils.GetLook(skin), hero, 2.4f).Size(620, 640).At(Place.Bottom, 0, -10) }.Grow(),
             new Row(Frame.Well, gap: 16) { Outfits.Tell(skin).Grow(), new Button("button/try_on", icon: "fighter", small: true).Named("try-on").Click(() => DirectionGoTo.GotoHeroTrialBattle(hero, skin % 1000, home)) },
             skins.Length > InRow ? new Scroll(across: true, gap: 14) { cards.Select(card => card.Size(230, 310)) }.Size(height: 330) : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
             new Row

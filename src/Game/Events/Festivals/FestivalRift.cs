@@ -27,9 +27,9 @@ public sealed class FestivalRift : FestivalView
         var stages = Rules.StageConfig;
         var list = new ListView(stages.Length, i => Stage(stages[i]));
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
-        return new Page(Title, Behind, money: Items.Held(Festival.Key))
+        return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
-            Head($"game_event/{Festival.Words}_quest_0"),
+            Head("game_event/page_rift"),
             new Row(gap: 14)
             {
                 new Icon(Light, 64), new Bar(Record.FirstClearStage, stages.Length, Tint.Amber, text: $"{Record.FirstClearStage}/{stages.Length}").Grow(),
@@ -77,21 +77,22 @@ public sealed class FestivalRift : FestivalView
         {
             new Row(gap: 14)
             {
-                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", $"{foe.EnemyLevel}", foe.LevelPromote, 100)) }.Grow(),
-                isOpen ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight").Click(() => Choose(stage, isWon)) : null,
+                new Icon(Light, 76, filled: isWon ? 1 : 0), new Label(stage.StageId, Style.Title), new Row(gap: 8) { stage.OpponentInfos.Select(foe => new UnitCell($"{foe.EnemyId}", FaceToFace.Secret, size: 100)) }.Grow(),
+                isOpen ? new Button(isWon ? "button/sweep" : "button/btn_fight", isNext ? ButtonKind.Act : ButtonKind.Go, small: true).Named(isWon ? $"sweep {stage.StageId}" : "fight")
+                    .Click(() => (isWon ? Navigator.Main.LoadModalAsync(ScreenIds.sweep_modal, Festival.Key, 1, (int runs) => Sweep(stage, runs)) : Choose(stage, isWon)).Forget()) : null,
             },
             new Row(gap: 10)
             {
                 new Label($"game_event/{Festival.Words}_rift_{(isWon ? "repeat" : "1st_clear")}", Style.Text, Tint.White).Grow(), ((isWon ? rewards?.RewardSweep : rewards?.RewardClear) ?? []).Select(reward => Items.Cell(reward, 88)),
             },
-        }.Named($"stage {stage.StageId}").Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
+        }.Named($"stage {stage.StageId}").Click(() => Choose(stage, isWon).Forget()).Locked(isOpen ? null : "").Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", stage.StageId - 1)));
     }
 
-    private void Choose(BaseEventStageConfig stage, bool isWon) => Navigator.Main.LoadModalAsync(ScreenIds.popup_review_opponent, new FormationDataModel(() =>
+    private Task Choose(BaseEventStageConfig stage, bool isWon) => Navigator.Main.LoadModalAsync(ScreenIds.popup_review_opponent, new FormationDataModel(() =>
     {
         (GameplayDataManager.Instance.ModeType, GameplayDataManager.Instance.StageId) = (Festival.Fight!.Mode, stage.StageId);
         DirectionGoTo.GotoTowerBattle();
-    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Type, stage).Forget();
+    }, new(Festival.Key, 1), isWon ? runs => Sweep(stage, runs) : null), Festival.Type, stage);
 
     private void Sweep(BaseEventStageConfig stage, int runs)
     {
@@ -113,7 +114,7 @@ public sealed class RiftReview(FormationDataModel model, EventOnlineType type, B
         var (info, fight) = (BaseUserData.Instance.InfoUserData, festival.Fight!);
         return FaceToFace.Of(Scenery.Part(festival.Scene, new(700, 960), 0.8f),
             Side.Of(TeamData.Of(fight.Team), TeamPower.Of(BaseUserData.Instance.FormationUserData.GetFormationData(fight.Team)), Head(info.AvatarId, info.PlayerLevel, Texts.Typed(info.UserName))),
-            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", $"{stage.GodLevel}", size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
+            new(stage.OpponentInfos.Select(foe => $"{foe.EnemyId}"), stage.GodId > 0 ? [new UnitCell($"{stage.GodId}", FaceToFace.Secret, size: 104)] : [], null, Head(fight.Host, HostLevel, LocalizeUtils.GetNameSkin(fight.Host))), fight.Team, model.Ways(fight.Team));
     }
 
     protected override void ShownAgain(object[] results) => Refresh();

@@ -74,7 +74,7 @@ public sealed class FestivalRush : FestivalView
             {
                 TeamRow.Door(Festival.Fight!.Team).Grow(),
                 new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
-                    .Named("fight").Grow(1.6f).Click(() => Fight(rules).Forget()),
+                    .Named("fight").Grow(1.6f).Disabled(left == 0).Refused(() => Fight(rules).Forget()).Click(() => Fight(rules).Forget()),
             },
         };
     }
@@ -124,7 +124,7 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
             $"game_event/{festival.Words}_daily_reward_desc",
             presents.All.Select(present => new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
             {
-                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(presents.Reached, present.Goal) }.Grow(),
+                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(Math.Min(presents.Reached, present.Goal), present.Goal) }.Grow(),
                 present.Rewards.Select(reward => Items.Cell(reward, 108)),
             }.Done(presents.IsTaken(present))),
             presents.Wait ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),

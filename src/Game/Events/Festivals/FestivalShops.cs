@@ -40,7 +40,9 @@ internal static class FestivalGoods
 {
     public static Scroll Parcels(Festival festival) => new(gap: 18)
     {
-        festival.Season.Packages.Select((offer, i) => Offers.Wide(offer, ClipsOf(festival.Type), Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)),
+        // The night sale has no time for what is gone.
+        festival.Season.Packages.Select((offer, i) => (Offer: offer, Row: Offers.Wide(offer, ClipsOf(festival.Type), Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)))
+            .OrderBy(one => festival.Type == EventOnlineType.BlackFriday && Purchases.Left(one.Offer) < 1).Select(one => one.Row),
     };
 
     public static Scroll Shelves(Festival festival, Action changed)
@@ -117,7 +119,7 @@ public sealed class FestivalLimited : FestivalView
             {
                 Offers.Discount(offer) is not "" and var discount ? new Label(discount, Style.Title, Tint.Gold) : null, new Space(), TimeLeft(),
             },
-            Items.Cells(offer.Rewards, 150, inRow: 4),
+            Items.Cells(offer.Rewards, 150, inRow: 5),
             new Label(LocalizeUtils.GetLimit($"{Purchases.Left(offer)}"), Style.Count, Tint.Quiet),
             Offers.Price(offer, small: false).Size(520).At(Place.Centre),
         };

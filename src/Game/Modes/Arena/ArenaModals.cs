@@ -36,7 +36,11 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
         };
     }
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    protected override void Pushed()
+    {
+        TopBar.Watch(this);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
+    }
 
     protected override void Entered()
     {
@@ -172,7 +176,7 @@ public sealed class ArenaFindOpponentModal : View
         },
         new Row(Frame.Well, gap: 14)
         {
-            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), new Button("button/team", small: true).Named("team").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.team_formation_modal, FormationType.ArenaAttack).Forget()),
+            TeamRow.Of(FormationType.ArenaAttack, 66).Grow(), TeamRow.Door(FormationType.ArenaAttack, small: true),
         },
         new Row
         {

@@ -29,7 +29,7 @@ public sealed class DungeonBattleController : BaseBattleController
         PublishResult(isVictory);
         if (!isVictory) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
 
-        var (win, clear, _) = Dungeons.Kinds[Mode];
+        var (win, clear, _, _) = Dungeons.Kinds[Mode];
         List<ResourceDataExtra> reward = [.. DataManager.ConfigData.GetData<DungeonDataConfig>()!.GetDungeonRewardStage(Mode, Battle.StageId, Battle.StagePrefId)];
         var record = Player.DungeonUserData.GetDungeonDataByMode(Mode)!;
         this.PostEvent(win, 1);

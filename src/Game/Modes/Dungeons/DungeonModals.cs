@@ -16,14 +16,14 @@ internal static class Dungeons
     public static DungeonDataConfig Table => DataManager.ConfigData.GetData<DungeonDataConfig>()!;
     public static DungeonUserData Player => BaseUserData.Instance.DungeonUserData;
 
-    /// <summary>What a win and a new record are called, and the feature that opens the dungeon.</summary>
-    public static readonly Dictionary<DungeonMode, (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature)> Kinds = new()
+    /// <summary>What a win and a new record are called, the feature that opens the dungeon, and the dot that says that one can go there.</summary>
+    public static readonly Dictionary<DungeonMode, (EventDispatcherIDs Win, EventDispatcherIDs Clear, FeatureType Feature, NotifyType Key)> Kinds = new()
     {
-        [DungeonMode.SlimeCave] = (EventDispatcherIDs.WinSlimeCave, EventDispatcherIDs.ClearSlimeCave, FeatureType.SlimeCave),
-        [DungeonMode.GoblinLair] = (EventDispatcherIDs.WinGoblinLair, EventDispatcherIDs.ClearGoblinLair, FeatureType.GoblinLair),
-        [DungeonMode.EidolonRuin] = (EventDispatcherIDs.WinEidolonRuin, EventDispatcherIDs.ClearEidolonRuin, FeatureType.EidolonRuin),
-        [DungeonMode.DarkForest] = (EventDispatcherIDs.WinDarkForest, EventDispatcherIDs.ClearDarkForest, FeatureType.DarkForest),
-        [DungeonMode.RuneDungeon] = (EventDispatcherIDs.WinRuneDungeon, EventDispatcherIDs.ClearRuneDungeon, FeatureType.RuneDungeon),
+        [DungeonMode.SlimeCave] = (EventDispatcherIDs.WinSlimeCave, EventDispatcherIDs.ClearSlimeCave, FeatureType.SlimeCave, NotifyType.SlimeKey),
+        [DungeonMode.GoblinLair] = (EventDispatcherIDs.WinGoblinLair, EventDispatcherIDs.ClearGoblinLair, FeatureType.GoblinLair, NotifyType.GoblinKey),
+        [DungeonMode.EidolonRuin] = (EventDispatcherIDs.WinEidolonRuin, EventDispatcherIDs.ClearEidolonRuin, FeatureType.EidolonRuin, NotifyType.EidolonKey),
+        [DungeonMode.DarkForest] = (EventDispatcherIDs.WinDarkForest, EventDispatcherIDs.ClearDarkForest, FeatureType.DarkForest, NotifyType.DarkForestKey),
+        [DungeonMode.RuneDungeon] = (EventDispatcherIDs.WinRuneDungeon, EventDispatcherIDs.ClearRuneDungeon, FeatureType.RuneDungeon, NotifyType.RuneDungeonKey),
     };
 
     public static string NameOf(DungeonMode mode) => mode == DungeonMode.RuneDungeon ? "popup/title_dungeon_rune_mode" : $"building/feature_name_{(int)Kinds[mode].Feature}";
@@ -40,9 +40,6 @@ internal static class Dungeons
     public static ResourceData? FeeOf(DungeonMode mode) =>
         Table.GetDungeonConfigByMode(mode) is var row && Player.GetDungeonDataByMode(mode)!.NumberFreeUsed < row.FreeLimit ? null : row.Key;
 
-    public static (string Icon, double Number) Keys(ResourceData key) =>
-        (PathUtils.GetIconConsumable((MoneyType)key.ResourceId), BaseUserData.Instance.CurrencyRoamingData.GetMoney((MoneyType)key.ResourceId));
-
     public static void Fight(DungeonMode mode, int prefab, int stage)
     {
         var battle = GameplayDataManager.Instance;
@@ -58,6 +55,13 @@ internal static class Dungeons
         Player.PostEvent(Kinds[mode].Win, runs);
         Player.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
+}
+
+/// <summary>Dungeons that are open, with a free run or a key left.</summary>
+public sealed class DungeonNotices : INotices
+{
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests =>
+        Dungeons.Kinds.Select(kind => (kind.Value.Key, new Func<int, bool>(_ => Dungeons.WhatIsMissing(kind.Key) == null && (Dungeons.FeeOf(kind.Key) is not { } fee || RewardUtils.IsEnough(fee)))));
 }
 
 /// <summary>The five dungeons, what they pay, and what opens them.</summary>
@@ -81,13 +85,14 @@ public sealed class DungeonModal : View
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
-        return new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
+        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
             new Space(),
             free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Gold) : null,
-        }.Named($"{mode}").Badge(free > 0 ? free : null).Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        }.Named($"{mode}").Click(() => Flicker.Enter(missing, () => Navigator.Main.LoadModalAsync(mode == DungeonMode.RuneDungeon ? ScreenIds.dungeon_rune_mode_modal : ScreenIds.dungeon_mode_modal, mode).Forget()));
+        return free > 0 ? poster.Badge(free) : poster.Notify(Dungeons.Kinds[mode].Key);
     }
 }
 
@@ -110,7 +115,7 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
     {
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
         list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1), 0.5f);
-        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Dungeons.Keys(row.Key)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
+        return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Items.Held(row.Key.MoneyType)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
     }
 
     protected override void ShownAgain(object[] results) => Refresh();

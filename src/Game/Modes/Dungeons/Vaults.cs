@@ -15,7 +15,7 @@ public sealed class DungeonRuneModeModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon_rune_mode", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Dungeons.Keys(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key))
+    public override Widget Build() => new Page("popup/title_dungeon_rune_mode", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(Dungeons.Table.GetDungeonConfigByMode(DungeonMode.RuneDungeon).Key.MoneyType))
     {
         new Label("building/dungeon_rune_mode_info"),
         new Scroll { new Grid(2, gap: 20) { Dungeons.Table.RuneModes.OrderByDescending(IsToday).ThenBy(vault => vault.ModeId).Select(Door) } },
@@ -69,7 +69,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Dungeons.Keys(key))
+    public override Widget Build() => new Page($"building/rune_mode_{vault}", Backdrop.Rays(Tint.Find("#46508F"), 0.2f), money: Items.Held(key.MoneyType))
     {
         new Scroll(gap: 14) { Dungeons.Table.RuneDiffs.Select(Slab) },
     };

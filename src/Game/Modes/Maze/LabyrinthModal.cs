@@ -19,6 +19,9 @@ internal abstract class LabyrinthTab(View window)
     /// <summary>The player turned to it.</summary>
     public abstract void Shown();
 
+    /// <summary>What its tab has a red dot for.</summary>
+    public virtual NotifyType[] Waits => [];
+
     protected void Refresh() => window.Refresh();
 
     protected static RoundButton Info(string text) => new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText(text)));
@@ -41,9 +44,11 @@ public sealed class LabyrinthModal : View
     public override Widget Build()
     {
         var pages = new Tabs(chosen, Show);
-        foreach (var (name, icon, page) in tabs) pages.Add(name, icon, page.Build);
+        foreach (var (name, icon, page) in tabs) pages.Add(name, icon, page.Build, UINotify.CanShowNotify(page.Waits));
         return new Page("popup/title_labyrinth", Scenery.Living("maze-page"), new TopBar(MoneyType.LabyrinthMastery, MoneyType.LabyrinthCoin)) { pages };
     }
+
+    protected override void Pushed() => TopBar.Watch(this);
 
     protected override void Entered()
     {

@@ -16,6 +16,8 @@ internal sealed class LabyrinthSecrets(View window) : LabyrinthTab(window)
         tree.Of(Lessons(), Refresh),
     }.Grow();
 
+    public override NotifyType[] Waits => [NotifyType.LabyrinthMastery];
+
     public override void Shown() => Refresh();
 
     public static List<Lesson> Lessons() => [.. Table.MasteryConfigs.SelectMany((line, i) => line.Config.Select(node => new Lesson(

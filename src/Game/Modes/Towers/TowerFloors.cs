@@ -137,7 +137,7 @@ public sealed class TowerModeModal(TowerModeType mode = TowerModeType.MainTower)
         Tell();
         return new Row(Frame.Card, gap: 18)
         {
-            new Icon("coin-chest", 104),
+            new Icon("coin-chest", 104).Notify(NotifyType.TowerIdle),
             new Column(gap: 8)
             {
                 new Row(gap: 22)

@@ -46,7 +46,7 @@ public sealed class WorldBossModal : View
             new Row(gap: 12)
             {
                 Online.Clock(season, EndSeason), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
-                Side("shop", ScreenIds.shop_world_boss_modal), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
+                Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
             new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
             new Row(gap: 20, centred: true)

@@ -30,7 +30,7 @@ public static class MarketPages
     {
         new UnitCard($"{hero}", foot: $"{LocalizeUtils.GetNameHero(hero)} x{shards.Item.ResourceNumber}").Size(290, 390).Tag("common/shard").Click(() => PopupUtils.ShowItemDetailCommon(shards.Item).Forget()),
         new Label(LocalizeUtils.GetLimit($"{shards.Left}/{shards.Most}"), Style.Count, shards.Left > 0 ? Tint.Quiet : Tint.Bad),
-        (shards.Left > 0 ? new Button($"{shards.Price!.ResourceNumber}", ButtonKind.Summon, PathUtils.GetIcon(shards.Price), small: true) : new Button("common/sold_out", small: true))
+        (shards.Left > 0 ? Offers.Pay(shards.Price!) : new Button("common/sold_out", small: true))
             .Size(260, 76).Named($"sparks {hero}").Disabled(shards.Left < 1).Refused(() => PopupUtils.ShowToastMessage("common/sold_out")).Click(shards.Buy),
     };
 }

@@ -16,7 +16,7 @@ public sealed class SummonButton : View
         if (call.Guest == 0 || !call.IsHere) call = Somebody();
         return new Stack
         {
-            new RoundButton("hero-ticket", "town/name_btn_gacha", Tint.Amber).Named("hero-ticket").Notify(NotifyType.GachaFree).Click(() => Doors.Enter(call.Building, call.Place.Page, call.Guest)),
+            new RoundButton("hero-ticket", "town/name_btn_gacha", Tint.Amber).Named("hero-ticket").Notify((int)call.Building, NotifyType.GachaFree, NotifyType.GachaReward).Click(() => Doors.Enter(call.Building, call.Place.Page, call.Guest)),
             call.Guest == 0 ? null : new Face($"{call.Units[0]}", Sign).At(Place.TopLeft, -Sign / 4, -Sign / 4),
         };
     }

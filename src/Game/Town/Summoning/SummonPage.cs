@@ -149,6 +149,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
             new Column(Frame.Edge, gap: 32, centred: true)
             {
                 new Ribbon("popup/title_tavern_summon_result"),
+                cards.Count > InFront ? null : new Space(),
                 new Row(gap: 24, centred: true) { cards.Take(InFront) },
                 cards.Skip(InFront).Chunk(InRow).Select(row => new Grid(InRow) { row }),
                 new Space(),

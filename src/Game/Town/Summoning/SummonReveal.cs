@@ -79,7 +79,7 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                 new Space().Size(height: 60), new Row(Frame.Plate with { Colour = Tint.Rarity[(int)unit.Rarity] }, centred: true) { new Icon(HeroCards.IconOf(unit.Role), 52), new Label(LocalizeUtils.GetRarity(unit.Rarity), Style.Value) }.Size(360).At(Place.Centre),
                 new Ribbon(unit.Name), new Label(unit.Tag, Style.Value),
             }.Size(Wide).At(Place.Top),
-            new Column(Frame.Edge) { new Speech(id, unit.Greeting) }.Size(Wide).At(Place.Bottom, 0, -120),
+            new Column(Frame.Edge, gap: 26, centred: true) { new Speech(id, unit.Greeting), new Label("common/tap_on", Style.Value) }.Size(Wide).At(Place.Bottom, 0, -30),
         }.Click(Next).Sounds("").At(Place.Fill);
     }
 

@@ -6,9 +6,11 @@ using SkiaSharp;
 
 namespace Emberhold.Units.FieldObjects;
 
-/// <summary>A chest that opens when the team stays beside it. Whoever walks off begins anew.</summary>
-public sealed class ChestObject(ChestObjectModel model) : Visual
+/// <summary>A chest that opens when somebody stays beside it. Whoever walks off begins anew.</summary>
+/// <param name="visitor">Who that is; the team's leader, when nothing is said.</param>
+public sealed class ChestObject(ChestObjectModel model, Func<Vector2>? visitor = null) : Visual
 {
+    private readonly Func<Vector2> visitor = visitor ?? (() => LeaderHeroManager.Instance.Leader?.PosWorld ?? LeaderHeroManager.Instance.Anchor);
     private float near;
 
     public ChestObjectModel Model => model;
@@ -25,8 +27,7 @@ public sealed class ChestObject(ChestObjectModel model) : Visual
     protected override void Frame()
     {
         if (IsOpen) return;
-        var team = LeaderHeroManager.Instance;
-        if (Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, Owner.WorldPosition) >= model.RangeDetect) near = 0;
+        if (Vector2.Distance(visitor(), Owner.WorldPosition) >= model.RangeDetect) near = 0;
         else if ((near += Time.Delta) >= model.TimeTrigger) Open();
     }
 

@@ -19,18 +19,18 @@ public sealed class FieldObjects : Singleton<FieldObjects>
     /// only stand there, and chests don't. Those of the labyrinth appear when a room is cleared: <see cref="PutChest"/>.
     /// </summary>
     /// <param name="scene">Numbers its spots: these are the numbers under which claims are saved.</param>
-    public void Open(MapScene scene)
+    /// <param name="visitor">Who opens chests by staying beside them; the team's leader, when nothing is said.</param>
+    public void Open(MapScene scene, Func<Vector2>? visitor = null)
     {
         var tables = ConfigDataManager.Instance;
         var (battle, campaign) = (GameplayDataManager.Instance, BaseUserData.Instance.CampaignUserData);
-        if (battle.ModeType == ModeType.None) campaign.RenumberClaims(campaign.ChestInTownClaimed, scene.Map.Spots);
-        else if (battle.ModeType == ModeType.Campaign) campaign.RenumberClaims(campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType), scene.Map.Spots);
+        if (battle.ModeType == ModeType.Campaign) campaign.RenumberClaims(campaign.GetListObjInteractableClear(battle.MapId, battle.StageId, battle.DifficultType), scene.Map.Spots);
         foreach (var spot in scene.Map.Spots)
         {
             var prop = scene.Props[spot];
             if (prop.Part.StartsWith("prop/timber-")) Put(prop, spot.Number, TeamType.Wood, tables.GetData<WoodConfig>()?.GetTreeInfo(0));
             else if (prop.Part.StartsWith("prop/ore-")) Put(prop, spot.Number, TeamType.Mine, tables.GetData<MineConfig>()?.GetMineInfo(battle.StageDataConfig.MineId));
-            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>());
+            else if (prop.Part.StartsWith("prop/chest-")) PutChest(prop, spot.Number, tables.GetData<ChestConfig>(), visitor);
         }
     }
 
@@ -54,7 +54,7 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         else prop.Owner.Add(new ObjectInteractable(new(++uid, id, row.Id, team, row)));
     }
 
-    private void PutChest(Prop prop, int id, ChestConfig? table)
+    private void PutChest(Prop prop, int id, ChestConfig? table, Func<Vector2>? visitor)
     {
         var battle = GameplayDataManager.Instance;
         var campaign = BaseUserData.Instance.CampaignUserData;
@@ -66,6 +66,6 @@ public sealed class FieldObjects : Singleton<FieldObjects>
         };
         int type = Math.Max(Array.FindIndex(ChestSizes, prop.Part.EndsWith), 0);
         if (isClaimed || !battle.HasLoot || table == null) prop.Owner.Destroy();
-        else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null)));
+        else prop.Owner.Add(new ChestObject(new(++uid, id, 0, TeamType.Chest, table.GetChestInfo(0, type), null), visitor));
     }
 }
