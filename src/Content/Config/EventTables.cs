@@ -311,9 +311,9 @@ public static class EventTables
         const int Stages = 20, Levels = 20, Keys = 10, LongEvent = 22;
         (ResourceDataExtra Item, int Limit)[][] shelves =
         [
-            [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5), (Reward.Of(Bread, 50), 4)],
+            [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5)],
             [(Reward.Of(GearGachaTicket, 1), 4), (Reward.Of(PetGachaTicket, 1), 2), (Reward.Of(EidolonGachaTicket, 1), 2)],
-            [(Reward.Of(HeroGachaTicket, 1), 1), (Reward.Box(SelectItemType.HERO_ALL), 1)],
+            [(Reward.Of(HeroGachaTicket, 1), 1), (Reward.Box(SelectItemType.HERO_ALL), 1), (Reward.Of(Bread, 50), 4)],
         ];
         int spent = 0;
         BaseEventExchangeLevelConfig Shelf((ResourceDataExtra, int)[] goods, int level)
