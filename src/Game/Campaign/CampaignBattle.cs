@@ -196,6 +196,16 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
+    /// <summary>A sale that begins comes forward, after all that was won. What each stage opens only has its line.</summary>
+    protected override async Task ShowGains()
+    {
+        await base.ShowGains();
+        StoreBundleType[] large = [.. sales.Where(sale => sale != StoreBundleType.FlashSaleCampaignPack)];
+        if (large.Length == 0) return;
+        await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
+        if (!ScreenNavigator.Instance.IsInTutorial()) await Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, large[0]);
+    }
+
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 
     private void Go(CampaignCallbackType wish)
