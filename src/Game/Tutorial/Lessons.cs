@@ -45,6 +45,7 @@ internal static class Lessons
             Hint(7, Stage, "fight"),
         ]),
         Claim(2, quest: 1),
+        Hint(35, Battle, "auto", () => IsFighting() && !Player.CampaignUserData.EnableAutoPlay && !Player.TutorialUserData.CheckStepComplete(35) && !Player.CampaignUserData.StageClear(1, 8, DifficultType.Normal)),
 
         .. Quest(2, [
             Hint(3, Victory, "next"),
