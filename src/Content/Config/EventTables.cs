@@ -223,7 +223,7 @@ public static class EventTables
             ],
         };
         // The player chooses which one it holds.
-        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Box(pool)]);
+        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
     }
 
     /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>

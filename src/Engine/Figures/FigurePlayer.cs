@@ -59,10 +59,13 @@ public sealed class FigurePlayer : Component
     /// <summary>Adds light of one colour to all of it for a moment: white or red for a hit.</summary>
     public void Flash(Vector4 colour, float seconds) => view.Flash(colour, seconds);
 
+    /// <summary>How far it reaches from its feet, with all that it carries.</summary>
+    public SKRect Standing => ArtBaker.Book.FigureOf(form.Look).Standing;
+
     /// <summary>The scale at which it fits into a room, standing in the middle of its lower edge.</summary>
     public float Fitting(SKSize room)
     {
-        var box = ArtBaker.Book.FigureOf(form.Look).Standing;
+        var box = Standing;
         return Math.Min(room.Height / -box.Top, room.Width / 2 / Math.Max(-box.Left, box.Right));
     }
 

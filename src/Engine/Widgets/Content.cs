@@ -148,10 +148,18 @@ public sealed class Figure : Widget
         }
         var state = pen.State;
         float size = scale == 0 ? Player.Fitting(Box.Size) : Math.Abs(scale);
-        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Box.MidX, Box.Bottom));
+        pen.Transform(Matrix3x2.CreateScale(scale < 0 ? -size : size, size) * Matrix3x2.CreateTranslation(Foot(size), Box.Bottom));
         Player.DrawShadow(pen);
         Player.Draw(pen);
         pen.State = state;
+    }
+
+    /// <summary>In the middle, or so far beside it that the edge of the screen cuts no lantern off.</summary>
+    private float Foot(float size)
+    {
+        var reach = Player.Standing;
+        float left = size * (scale < 0 ? reach.Right : -reach.Left), right = size * (scale < 0 ? -reach.Left : reach.Right), wide = Ui.Size.Width;
+        return Box.Left < 0 || Box.Right > wide || left + right > wide ? Box.MidX : Math.Clamp(Box.MidX, left, wide - right);
     }
 }
 

@@ -191,7 +191,7 @@ public sealed class ViewBox : Widget
 
     public View Shown { get; }
 
-    internal bool IsRoot { get; }
+    public bool IsRoot { get; }
     internal bool NeedsLayout { get; set; }
     internal bool IsStale => isStale;
 

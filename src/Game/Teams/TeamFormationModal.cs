@@ -99,7 +99,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         {
             id > 0 ? new Figure(HeroCards.LookOf(id), scale: leads ? 1.02f : 0.9f).Size(200, 250).At(Place.Bottom)
                 : new Slot(size: 150).Locked(isOpen ? null : "").Badge(isOpen).At(Place.Bottom, 0, -40),
-            leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopRight) : null,
+            leads || choosesLeader && id > 0 ? new RoundButton("crown", colour: leads ? Tint.Amber : Tint.Indigo, size: 72).Click(() => ChooseLeader(index)).Named($"crown {index}").At(Place.TopLeft) : null,
         }.Size(190, 290).Named($"place {index}").Click(() => TapPlace(index, id, isOpen));
     }
 
