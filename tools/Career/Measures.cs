@@ -11,70 +11,111 @@ using Emberhold.UserData;
 /// <summary>Looks for the point where a fight tips over, by halves.</summary>
 internal sealed class Measures : IDisposable
 {
-    private const int Steps = 6, Tries = 3;
+    private const int Steps = 5;
 
     private readonly Fights fights = new();
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
-    /// <summary>The least power with which a team wins two of three times.</summary>
+    /// <summary>The least power with which a team wins two of three times, where it lies between half and twice of what is asked.</summary>
     public void Asked(int[] team, string[] battles)
     {
         TestBattles.MakeTeams(team, 1, []);
-        Console.WriteLine("battle               asks    needs  level  seconds  health   needs/asks");
+        Console.WriteLine("battle               asks    needs  seconds  health   needs/asks");
         foreach (string battle in battles)
         {
-            float low = 1, high = 400, seconds = 0, health = 0;
-            for (int step = 0; step < Steps + 2; step++)
+            int asks = AskedBy(battle);
+            if (asks == 0)
             {
-                float level = MathF.Sqrt(low * high);
-                Raise(team, (int)level);
-                var won = Enumerable.Range(0, Tries).Select(_ => fights.Play(battle)).Where(fight => fight.IsWon).ToArray();
-                if (won.Length > Tries / 2) (high, seconds, health) = (level, won.Average(fight => fight.Seconds), won.Average(fight => fight.Health));
-                else low = level;
+                Endure(team, battle);
+                continue;
             }
-            Raise(team, (int)high);
-            int needs = TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)), asks = AskedBy(battle);
-            Console.WriteLine($"{battle,-16} {asks,8} {needs,8} {(int)high,6} {seconds,7:0}s {health,7:P0}   {(asks > 0 ? (float)needs / asks : 0):0.00}");
+            float low = 0.5f, high = 2, seconds = 0, health = 0;
+            for (int step = 0; step < Steps; step++)
+            {
+                float share = MathF.Sqrt(low * high);
+                RaiseTo(team, (int)(share * asks));
+                var won = Enumerable.Range(0, 2).Select(_ => fights.Play(battle)).Where(fight => fight.IsWon).ToList();
+                if (won.Count == 1 && fights.Play(battle) is { IsWon: true } third) won.Add(third);
+                if (won.Count > 1) (high, seconds, health) = (share, won.Average(fight => fight.Seconds), won.Average(fight => fight.Health));
+                else low = share;
+            }
+            Console.WriteLine($"{battle,-16} {asks,8} {high * asks,8:0} {seconds,7:0}s {health,7:P0}   {high:0.00}{(high == 2 ? " or more" : "")}");
         }
     }
 
-    /// <summary>The level of the foes that each hero still beats beside two friends who are always the same.</summary>
+    /// <summary>Where no power is asked, since the boss always gets up again: how far teams of the tenth, twentieth and fortieth day or so wake it.</summary>
+    private void Endure(int[] team, string battle)
+    {
+        foreach (int power in new[] { 50_000, 100_000, 200_000 })
+        {
+            RaiseTo(team, power);
+            int level = 0;
+            Lifetime listening = new();
+            MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => level = message.CurrentLevel, listening);
+            var (_, seconds, health) = fights.Play(battle);
+            listening.End();
+            Console.WriteLine($"{battle,-16} with {power,7}: level {level,2} in {seconds:0}s, {health:P0} left");
+        }
+    }
+
+    /// <summary>The level of the foes that each hero just beats beside two friends who are always the same. After a win they grow, after a defeat they shrink.</summary>
     public void Heroes(int which)
     {
-        const int grown = 100;
+        const int grown = 100, warmUp = 6, counted = 18;
+        const float step = 1.06f;
+        (int Map, int Stage)[] places = [(3, 3), (13, 6), (23, 9)];
         foreach (var hero in Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.Where(row => which < 0 || (which < 4 ? (int)row.Rarity : row.Id) == which).OrderBy(row => (row.Rarity, row.ClassHero)))
         {
             int[] team = [hero.Id, .. new[] { 2, 1003, 1009 }.Where(id => id != hero.Id).Take(2)];
             TestBattles.MakeTeams(team, 1, []);
-            Raise(team, grown);
-            var levels = new[] { (3, 3), (13, 6), (23, 9) }.Select(stage => Tips(stage.Item1, stage.Item2)).ToArray();
-            Console.WriteLine($"{hero.Id,5} {LocalizeUtils.GetNameHero(hero.Id),-10} {hero.Rarity,-10} {hero.ClassHero,-10} {levels.Average(),5:0}   {string.Join(' ', levels.Select(level => $"{level,5:0}"))}");
+            Raise(team, grown, hasTown: false);
+            float level = 140, sum = 0;
+            for (int fight = 0; fight < warmUp + counted; fight++)
+            {
+                level *= IsWon(places[fight % places.Length], level) ? step : 1 / step;
+                if (fight >= warmUp) sum += level;
+            }
+            Console.WriteLine($"{hero.Id,5} {LocalizeUtils.GetNameHero(hero.Id),-10} {hero.Rarity,-10} {hero.ClassHero,-10} {sum / counted,5:0}   {Deeds(hero.Id)}");
         }
     }
 
-    /// <summary>The level of its foes up to which a stage is won.</summary>
-    private float Tips(int map, int stage)
+    /// <summary>The hero's part in what its team did in the last fight.</summary>
+    private static string Deeds(int hero)
     {
-        var waves = Tables.GetStageInfo(map, stage, DifficultType.Normal)!.Waves;
+        var team = GameplayDataManager.Instance.MyTeamTracking;
+        return $"dealt {team.GetTrackingAtk(hero) / Math.Max(team.TotalAtk, 1),4:P0}, took {team.GetTrackingDef(hero) / Math.Max(team.TotalDef, 1),4:P0}, healed {team.GetTrackingHeal(hero) / Math.Max(team.TotalHeal, 1),4:P0} of {team.TotalHeal / Math.Max(team.TotalDef, 1):P0}";
+    }
+
+    private bool IsWon((int Map, int Stage) place, float level)
+    {
+        var waves = Tables.GetStageInfo(place.Map, place.Stage, DifficultType.Normal)!.Waves;
         var before = waves.ToArray();
-        float usual = before.Min(row => row.EnemyLevel), low = 15, high = 400;
-        for (int step = 0; step < Steps; step++)
+        float usual = before.Min(row => row.EnemyLevel);
+        for (int i = 0; i < waves.Length; i++) waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
+        bool isWon = fights.Play($"campaign-{place.Map}-{place.Stage}").IsWon;
+        before.CopyTo(waves, 0);
+        return isWon;
+    }
+
+    private static void RaiseTo(int[] team, int power)
+    {
+        int low = 1, high = 1000;
+        while (low < high)
         {
-            float level = MathF.Sqrt(low * high);
-            for (int i = 0; i < waves.Length; i++) waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
-            if (fights.Play($"campaign-{map}-{stage}").IsWon) low = level;
+            int level = (low + high) / 2;
+            Raise(team, level);
+            if (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < power) low = level + 1;
             else high = level;
         }
-        before.CopyTo(waves, 0);
-        return MathF.Sqrt(low * high);
+        Raise(team, low);
     }
 
     /// <summary>Promoted as players are who have come so far, and strengthened by what town and gear have added by then.</summary>
-    private static void Raise(int[] team, int level)
+    private static void Raise(int[] team, int level, bool hasTown = true)
     {
-        float more = 1.6f * Math.Max(0, level - 30);
+        float more = hasTown ? 1.6f * Math.Max(0, level - 30) : 0;
         DataManager.ConfigData.Set(new HallEnhanceConfig
         {
             HallLevels = [new(1, 0, [.. new[] { (StatType.Health, more), (StatType.Damage, more), (StatType.Armor, more / 2), (StatType.Resistance, more / 2) }.Select(buff => new BuffStatConfig(buff.Item1, buff.Item2, StatModifyType.BaseMultiply))])],

@@ -27,8 +27,10 @@ public static class EnemyTables
     /// <summary>Each of his blows hits everybody on one side.</summary>
     public const int Baron = 6009;
 
-    /// <summary>Who steps out of whom: the slime of its boot, the next tenant of the nursery.</summary>
+    /// <summary>Who steps out of whom: the slime of its boot, the next tenant of the nursery. There are two to beat, so the first is easier.</summary>
     private static readonly Dictionary<int, int> Inside = new() { [10002] = 4001, [10004] = 10005 };
+
+    private const float ShareWithInside = 0.6f;
 
     private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
 
@@ -66,6 +68,7 @@ public static class EnemyTables
             EnemyRole.Caster => (750, 44, 0.65f, 3f),
             _ => (5400, 50, 0.7f, 2.6f),
         };
+        if (Inside.ContainsKey(id)) hp = (int)(hp * ShareWithInside);
         var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
         return new()
         {

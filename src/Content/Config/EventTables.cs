@@ -223,7 +223,7 @@ public static class EventTables
             ],
         };
         // The player chooses which one it holds.
-        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Box(pool)]);
+        static IapConfigItem Keepsake(int id, SelectItemType pool) => ShopTables.Parcel(StoreBundleType.SoulboundBundle, id, 0, [Reward.Choice(pool)]);
     }
 
     /// <summary>What the heroes' pages sell all year, for less: four outfits at a time, six times a year.</summary>
@@ -311,9 +311,9 @@ public static class EventTables
         const int Stages = 20, Levels = 20, Keys = 10, LongEvent = 22;
         (ResourceDataExtra Item, int Limit)[][] shelves =
         [
-            [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5), (Reward.Of(Bread, 50), 4)],
+            [(Reward.Of(GearStone, 100), 5), (Reward.Of(SmallHeroExpChest, 1), 5), (Reward.Of(SmallGoldChest, 1), 5)],
             [(Reward.Of(GearGachaTicket, 1), 4), (Reward.Of(PetGachaTicket, 1), 2), (Reward.Of(EidolonGachaTicket, 1), 2)],
-            [(Reward.Of(HeroGachaTicket, 1), 1), (Reward.Box(SelectItemType.HERO_ALL), 1)],
+            [(Reward.Of(HeroGachaTicket, 1), 1), (Reward.Box(SelectItemType.HERO_ALL), 1), (Reward.Of(Bread, 50), 4)],
         ];
         int spent = 0;
         BaseEventExchangeLevelConfig Shelf((ResourceDataExtra, int)[] goods, int level)

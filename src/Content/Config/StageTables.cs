@@ -145,11 +145,12 @@ public static class StageTables
     {
         int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
-        WaveConfigItem Next(int place) => Foes(place, FoeOf(land, known[next % known.Length], next++), strength);
+        // With each round through the parts somebody else plays them.
+        WaveConfigItem Next(int place) => Foes(place, FoeOf(land, known[next % known.Length], next++ / known.Length), strength);
 
         float level = Curves.EnemyLevel(strength);
         bool isLandsBoss = stage % 10 == 0;
-        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], stage), strength);
+        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], index / known.Length), strength);
         bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
@@ -172,9 +173,9 @@ public static class StageTables
         Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
     };
 
-    private static int FoeOf(int land, EnemyRole role, int turn)
+    private static int FoeOf(int land, EnemyRole role, int round)
     {
         var those = Casts[land - 1][role];
-        return those.ElementAt(turn % those.Count());
+        return those.ElementAt(round % those.Count());
     }
 }

@@ -21,7 +21,6 @@ public static class Scenery
 
     /// <summary>
     /// The picture behind a page. It lives: its weather moves, and so do those whom the file calls alive. It is as wide as the window, and its middle is that of the screen.
-    /// What was drawn for the screen alone goes on at both sides as in a mirror.
     /// </summary>
     public static Widget Living(string name)
     {
@@ -33,13 +32,11 @@ public static class Scenery
         {
             new Painting($"living {name}", (canvas, box) =>
             {
-                if (!picture.IsWide)
-                {
-                    Mirror(canvas, box, picture);
-                    return;
-                }
-                canvas.Translate(box.MidX - Ui.Wide / 2, box.Bottom - Ui.Tall);
-                picture.Paint(canvas, SKRect.Create(Ui.Wide / 2 - box.Width / 2, Ui.Tall - box.Height, box.Width, box.Height), stands: false);
+                float scale = picture.IsWide ? 1 : Math.Max(1, box.Height / Ui.Tall), width = box.Width / scale, height = box.Height / scale;
+                canvas.Translate(box.MidX, box.Bottom);
+                canvas.Scale(scale);
+                canvas.Translate(-Ui.Wide / 2, -Ui.Tall);
+                picture.Paint(canvas, SKRect.Create(Ui.Wide / 2 - width / 2, Ui.Tall - height, width, height), stands: false);
             }),
             new Drawing((pen, box) =>
             {
@@ -62,23 +59,6 @@ public static class Scenery
         Read(name).Paint(canvas, SKRect.Create(middle.X - box.Width / 2 / scale, middle.Y - box.Height / 2 / scale, box.Width / scale, box.Height / scale));
     });
 
-    private static void Mirror(SKCanvas canvas, SKRect box, Art.Backdrop picture)
-    {
-        float scale = Math.Max(1, box.Height / Ui.Tall), wide = Ui.Wide * scale;
-        int sides = (int)MathF.Ceiling((box.Width / wide - 1) / 2);
-        for (int place = -sides; place <= sides; place++)
-        {
-            canvas.Save();
-            // Their edges are soft, so they reach a little over each other.
-            canvas.Translate(box.MidX + place * (wide - 2), box.Bottom - Ui.Tall * scale);
-            canvas.Scale(place % 2 == 0 ? scale : -scale, scale);
-            canvas.Translate(-Ui.Wide / 2, 0);
-            canvas.ClipRect(SKRect.Create(Ui.Wide, Ui.Tall));
-            picture.Paint(canvas, stands: false, isAgain: place != 0);
-            canvas.Restore();
-        }
-    }
-
     private static Art.Backdrop Read(string name)
     {
         var book = ArtBaker.Book;
@@ -98,6 +78,8 @@ public static class Scenery
         painter.Ground(area);
         if (way != "") painter.Way(Outline.Smooth(Outline.Points(way), closed: true));
         painter.Scatter(area, 110);
-        foreach (var at in Outline.Points(trees).OrderBy(at => at.Y)) painter.Prop(look.Tree, at, 1.2f);
+        // A wide window sees more of the same wood.
+        int sides = (int)MathF.Ceiling(Math.Max(0, (box.Width / Ui.Wide - 1) / 2));
+        foreach (var at in Enumerable.Range(-sides, 2 * sides + 1).SelectMany(place => Outline.Points(trees).Select(at => at + new SKPoint(place * Ui.Wide, 0))).OrderBy(at => at.Y)) painter.Prop(look.Tree, at, 1.2f);
     });
 }

@@ -56,10 +56,10 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
             new Row(gap: 24)
             {
                 Items.Cell(isPreview ? item : item with { ResourceNumber = Held }, 170, tells: false),
-                new Column(gap: 8) { Descriptions.GetDescItem(item), new Label($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}", Style.Value, Tint.Gold) }.Grow(),
+                new Column(gap: 8) { Descriptions.GetDescItem(item), item.ResourceType == ResourceType.ItemChoose ? null : new Label($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}", Style.Value, Tint.Gold) }.Grow(),
             },
             pool.Length == 0 ? null : new Column(Frame.Well) { Pool() },
-            told == null ? null : Told(told),
+            told == null ? null : GearLooks.Tell(told),
             most <= 1 ? null : new Row(gap: 20) { "popup/how_many", new Slider(number, most, value =>
             {
                 number = (int)value;
@@ -114,10 +114,6 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     }
 
     private static Widget Cell(ResourceDataExtra thing) => thing.ResourceType == ResourceType.Fragment ? new UnitCell(PathUtils.GetLook(thing.ResourceId), thing.ResourceNumber > 1 ? $"{thing.ResourceNumber}" : "", size: 124) : Items.Cell(thing, 124, tells: false);
-
-    /// <summary>What was tapped, and for keepsakes what they do.</summary>
-    private static Column Told(ResourceDataExtra thing) =>
-        new(Frame.Paper, gap: 4) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? GearLooks.EffectOf(thing.ResourceId) : null };
 
     /// <summary>Who picks one too many gives up the first.</summary>
     private void Mark(int index)

@@ -19,6 +19,7 @@ public static class ItemUses
     };
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
+    private static ChooseItemUserData Choices => BaseUserData.Instance.ChooseItemUserData;
 
     public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
 
@@ -38,6 +39,21 @@ public static class ItemUses
             if (pool.Length > 0) inside.AddRange(Enumerable.Range(0, number).Select(_ => new ResourceDataExtra(box.Kind, pool[GameRandom.Rules.Int(0, pool.Length)].Key.Id, 1)));
         }
         return inside.Count == 0 ? [] : Swap(new(money, number), inside, Source);
+    }
+
+    /// <summary>What such a reward really is: of a choice what the player has chosen before, null while that is open.</summary>
+    public static ResourceDataExtra? Chosen(ResourceDataExtra reward)
+    {
+        if (reward.ResourceType != ResourceType.ItemChoose) return reward;
+        return Choices.GetChooseItems(reward.ResourceId, reward.ExtendData) is { } choice && Tables.GetData<InventoryDataConfig>()?.GetSelectItem((SelectItemType)reward.ResourceId) is { } box
+            ? PoolOf(box).ElementAtOrDefault(choice.IdSelected) : null;
+    }
+
+    /// <param name="index">In the pool of the choice.</param>
+    public static void Choose(ResourceDataExtra reward, int index)
+    {
+        Choices.AddChooseItem(reward.ResourceId, reward.ExtendData, index);
+        EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
     /// <summary>What the player may pick from a box.</summary>

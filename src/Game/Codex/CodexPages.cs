@@ -94,9 +94,6 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
 
     protected abstract IEnumerable<(StatType, string)> StatsAt(int level, int stars);
 
-    /// <summary>The skill that rises with the star after so many; -1 is none.</summary>
-    protected abstract int SkillOf(int star, RarityType rarity);
-
     protected override IEnumerable<Widget?> Facts =>
     [
         new Row(gap: 20) { new Icon("damage-up", 56), new Slider(level, MostLevels, value => Set((int)value, stars), $"{level}", least: 1).Named("level").Grow() },
@@ -116,7 +113,7 @@ public abstract class CodexUnitPage(int id, int[] among) : CodexPage(id, among)
     }
 
     /// <summary>With so many stars as are chosen; the first skill of heroes and eidolons is there from the start.</summary>
-    private int LevelOf(int skill) => (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0) + Enumerable.Range(0, stars).Count(star => SkillOf(star, Unit.Rarity) == skill);
+    private int LevelOf(int skill) => (skill == 0 && !Utils.IsIdPet(Id) ? 1 : 0) + Enumerable.Range(0, stars).Count(star => Unit.StarAfter(star).Skill == skill);
 
     private void Set(int newLevel, int newStars)
     {
@@ -132,7 +129,6 @@ public sealed class HeroCodexPage(int id, int[] among) : CodexUnitPage(id, among
     protected override string Story => LocalizeUtils.GetHeroStory(Id);
     protected override Widget Art => new Figure($"{Id}", scale: 2.3f).Size(700, 640);
     protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) => Main(new HeroDataModel(Id, level, stars, 0, isPreview: true));
-    protected override int SkillOf(int star, RarityType rarity) => DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetPromoteHero(rarity, star) is { PromoteType: not PromoteType.None } step ? step.Value - 1 : -1;
 }
 
 [View(ScreenIds.eidolon_codex_info_modal)]
@@ -140,7 +136,6 @@ public sealed class EidolonCodexPage(int id, int[] among) : CodexUnitPage(id, am
 {
     protected override string Story => LocalizeUtils.GetQuoteEidolon(Id);
     protected override IEnumerable<(StatType, string)> StatsAt(int level, int stars) => Main(new EidolonDataModel(Id, level, stars));
-    protected override int SkillOf(int star, RarityType rarity) => DataManager.ConfigData.GetData<EidolonPromoteConfig>()?.GetPromoteConfig(Id, star) is { PromoteType: not PromoteType.None } step ? step.Value - 1 : -1;
 }
 
 [View(ScreenIds.pet_codex_info_modal)]
@@ -153,8 +148,6 @@ public sealed class PetCodexPage(int id, int[] among) : CodexUnitPage(id, among)
         from line in new[] { (Value: sum.ValueAdd, Unit: ""), (Value: sum.ValuePercent, Unit: "%") }
         where line.Value != 0
         select (sum.StatType, $"+{Say(line.Value)}{line.Unit}");
-
-    protected override int SkillOf(int star, RarityType rarity) => DataManager.ConfigData.GetData<PetPromoteConfig>()?.GetPromotePet(rarity, star) is { PromoteType: not PromoteType.None } step ? step.Value - 1 : -1;
 }
 
 /// <summary>A foe that was met.</summary>

@@ -8,9 +8,9 @@ public static class Descriptions
     public static string GetDescItem(ResourceData? item) => item?.ResourceType switch
     {
         ResourceType.Money => Utils.MoneyIsSeedBerry(item.MoneyType) ? GetSeedDes(item.MoneyType) : LocalizeUtils.GetDescConsumable(item.MoneyType),
-        ResourceType.Hero => LocalizeUtils.GetDescFragment(FragmentType.Hero),
-        ResourceType.Pet => LocalizeUtils.GetDescFragment(FragmentType.Pet),
-        ResourceType.Eidolon => LocalizeUtils.GetDescFragment(FragmentType.Eidolon),
+        ResourceType.Hero => LocalizeUtils.GetHeroStory(item.ResourceId),
+        ResourceType.Pet => LocalizeUtils.GetPetStory(item.ResourceId),
+        ResourceType.Eidolon => LocalizeUtils.GetQuoteEidolon(item.ResourceId),
         ResourceType.Fragment when item is ResourceDataExtra extra => LocalizeUtils.GetDescFragment((FragmentType)extra.ExtendData),
         ResourceType.ItemSelect => LocalizeUtils.GetChestDes(item.ResourceId),
         ResourceType.Skin => LocalizeUtils.GetDescSkin(item.ResourceId),

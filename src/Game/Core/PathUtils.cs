@@ -41,7 +41,7 @@ public static class PathUtils
         ResourceType.Fragment when item is ResourceDataExtra extra => GetIconFragment((FragmentType)extra.ExtendData, item.ResourceId),
         ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon or ResourceType.Enemy => GetAvatar(item.ResourceId),
         ResourceType.Skin => GetAvatar(Utils.GetIdHeroBySkinId(item.ResourceId), item.ResourceId % 1000),
-        ResourceType.ItemSelect => $"IconConsumables/{GetIconChest((SelectItemType)item.ResourceId)}",
+        ResourceType.ItemSelect or ResourceType.ItemChoose => $"IconConsumables/{GetIconChest((SelectItemType)item.ResourceId)}",
         ResourceType.Berry => $"BerryFarmSprite/berry_{BerryName(item.ResourceId)}",
         // The building whose level is asked for; above all buildings stands the account.
         ResourceType.ItemRequireUpgrade => item.ResourceId < (int)TypeBuilding.Last ? $"BuildingIconSprite/{item.ResourceId}" : "IconConsumables/icon_level_account",

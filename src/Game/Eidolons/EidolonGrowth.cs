@@ -33,8 +33,8 @@ public sealed class EidolonGrowth : Growth
     public override (MoneyType, int)[] LevelPrice =>
         Tables.GetData<EidolonUpgradeConfig>()?.GetUpgradeData(Id)?.GetLevelData(Level + 1) is { } cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.AncientStone, cost.AncientStoneRequire)] : [];
 
-    public override StarStep NextStar =>
-        Promotions!.GetPromoteConfig(Id, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+    public override StarStep StarAfter(int stars) =>
+        Promotions!.GetPromoteConfig(Id, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 
     /// <summary>What reaching the next star pays.</summary>
     public IReadOnlyList<ResourceDataExtra> NextGifts => Promotions!.GetEidolonPromoteReward(Stars + 1);

@@ -77,7 +77,7 @@ public sealed class EquipmentSheet(int heroId) : View
 
     private void WearBest()
     {
-        if (!Wardrobe.WearBest(Hero)) PopupUtils.ShowToastMessage("toast_message/not_have_better_equipment");
+        if (!Wardrobe.WearBest(Hero)) PopupUtils.ShowToastMessage(Hero.Gears.Any(id => id > 0) ? "toast_message/not_have_better_equipment" : "toast_message/nothing_to_wear");
         Refresh();
     }
 }

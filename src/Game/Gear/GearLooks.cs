@@ -90,5 +90,9 @@ public static class GearLooks
     public static string? EffectOf(int keepsake, int level = 0) =>
         DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
 
+    /// <summary>What a thing is called, and for keepsakes what they do.</summary>
+    public static Column Tell(ResourceDataExtra thing) =>
+        new(Frame.Paper, gap: 4) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null };
+
     public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
 }

@@ -43,7 +43,14 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
-    public abstract StarStep NextStar { get; }
+    public StarStep NextStar => StarAfter(Stars);
+
+    /// <summary>What the star after so many costs.</summary>
+    public abstract StarStep StarAfter(int stars);
+
+    /// <summary>The star that brings a skill; 0 where none does.</summary>
+    public int StarOf(int skill) => Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
+
     public int Shards => Player.InventoryUserData.GetNumberShard(id, shard);
 
     /// <summary>All its numbers; pets have none of their own.</summary>

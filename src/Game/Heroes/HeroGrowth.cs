@@ -33,8 +33,8 @@ public sealed class HeroGrowth : Growth
     public override (MoneyType, int)[] LevelPrice =>
         Tables.GetData<HeroUpgradeCostConfig>()?.GetUpgradeCost(Level + 1) is { } cost ? [(MoneyType.Gold, cost.GoldRequire), (MoneyType.HeroExp, Math.Max(0, cost.ExpRequire - hero.Exp))] : [];
 
-    public override StarStep NextStar =>
-        Promotions!.GetPromoteHero(Rarity, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+    public override StarStep StarAfter(int stars) =>
+        Promotions!.GetPromoteHero(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 
     /// <summary>The look it wears; 0 is the one that it came with.</summary>
     public int Skin => hero.SkinId;

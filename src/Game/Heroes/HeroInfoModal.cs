@@ -71,7 +71,7 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
                 new RoundButton("next").Locked(skill < unit.Skills.Count - 1 ? null : "").Click(() => Turn(1)),
             },
             level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
-                : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", skill + 1) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
+                : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", unit.StarOf(skill)) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
             new Column(Frame.Paper) { unit.SkillText(skill, shown) },
             cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} s", Style.Value) },
         };

@@ -29,8 +29,8 @@ public sealed class PetGrowth : Growth
     public override SkillDataConfig? SkillTable => Tables.GetPetSkills(Id);
     public override (MoneyType, int)[] LevelPrice => pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];
 
-    public override StarStep NextStar =>
-        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, Stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
+    public override StarStep StarAfter(int stars) =>
+        Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 
     protected override string LevelSource => "pet_upgrade";
     protected override string StarSource => "pet_promote";

@@ -31,6 +31,8 @@ public sealed class QuestTools : ITools
     private static void SkipQuest()
     {
         if (QuestManager.Instance.GetQuest(QuestContainerIds.MainQuest) is not { } family || family.GetTotalQuest() <= Main.QuestId) throw new Refusal("That was the last one.");
+        // Doors that wait for it open.
+        family.GetQuest(Main.QuestId)?.SetCompleteProgress();
         Main.QuestId++;
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.ClaimMainQuest);
     }

@@ -42,8 +42,8 @@ public sealed class BattleQuests : IQuestKinds
         new(Complete, Target.ArenaPoint, On(Event.ArenaPoint, (quest, score) => score >= quest.Victim ? quest.CurrentCount + 1 : null)),
 
         new(Complete, Target.CompleteAllQuest, quest => QuestManager.Instance.GetQuest<FirstWeekQuests>()?.CountDone(quest.Victim ?? 0), Again(Event.NewbieCompleteQuest)),
-        new(Complete, Target.XmasRift, On(Event.FirstClearStageRift, Once)),
-        new(Complete, Target.LunarNyRift, On(Event.FirstClearStageRift, Once)),
+        new(Complete, Target.XmasRift, FirstWon(ModeType.XmasRift)),
+        new(Complete, Target.LunarNyRift, FirstWon(ModeType.LunarRift)),
         new(Complete, Target.SpringBossRush, On(Event.SpringBossRush, Once)),
         new(Complete, Target.GoldenFallBossRush, On(Event.GoldenFallBossRush, Once)),
 
@@ -66,6 +66,8 @@ public sealed class BattleQuests : IQuestKinds
         new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
         new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
     ];
+
+    private static QuestRule FirstWon(ModeType rift) => On<ModeType>(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 
     private static QuestRule Left(ModeType mode) => AtBattle(GameStateEventType.QuitGame, (quest, _) => Once(quest, 0), mode);
 }

@@ -1,4 +1,5 @@
 using Emberhold.Backend;
+using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -132,6 +133,12 @@ public static class Purchases
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
         string key = KeyOf(offer);
+        ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
+        if (goods.Contains(null))
+        {
+            PopupUtils.ShowToastMessage("toast_message/please_select_item");
+            return false;
+        }
         if (Left(offer) < 1 || !Paying.Add(key)) return false;
         try
         {
@@ -150,7 +157,7 @@ public static class Purchases
         if (PriceOf(offer) is { } price) RewardUtils.SpentData(price, Source);
         if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
         if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(key);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(offer.Rewards, Source));
+        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(goods!, Source));
         if (offer.PriceType == PriceType.Iap) Report(offer, key);
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;

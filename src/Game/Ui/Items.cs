@@ -1,12 +1,16 @@
+using Emberhold.Bag;
+
 namespace Emberhold.Ui;
 
 /// <summary>How rewards, prices and possessions look in cells.</summary>
 public static class Items
 {
-    /// <summary>One item as a cell; a tap tells what it is.</summary>
+    /// <summary>One item as a cell; a tap tells what it is. A choice looks like what was chosen.</summary>
     public static Widget Cell(ResourceData item, float size = 132, bool tells = true)
     {
-        var extra = ResourceDataExtra.From(item);
+        var asked = ResourceDataExtra.From(item);
+        var extra = ItemUses.Chosen(asked) ?? asked;
+        item = extra;
         string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
         // Runes of all rarities share their pictures, and so do berries.
         int grade = item.ResourceType switch { ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId), ResourceType.Berry => extra.ExtendData + 2, _ => 0 };
@@ -14,7 +18,7 @@ public static class Items
             ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
             : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
         if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
-        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(extra).Forget()) : cell;
+        return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
     }
 
     /// <summary>Several in a row, or in rows of so many when there are more.</summary>

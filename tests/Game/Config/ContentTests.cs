@@ -81,6 +81,13 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Every_foe_waits_somewhere_on_the_road()
+    {
+        var met = Enumerable.Range(1, 30).SelectMany(map => Tables.GetAllStageInMap(map, DifficultType.Normal)).SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId);
+        Assert.Empty(Tables.GetData<EnemyBaseStatConfig>()!.EnemyBaseStats.Select(row => row.Id).Where(id => !Utils.IsIdEidolon(id)).Except(met));
+    }
+
+    [Fact]
     public void Every_battle_has_a_map()
     {
         var stages = from difficult in new[] { DifficultType.Normal, DifficultType.Hard }

@@ -1,6 +1,8 @@
+using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Events.Boards;
 using Emberhold.Qa;
+using Emberhold.Shop;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -90,6 +92,20 @@ public sealed class BoardTests : GameTests
         Assert.Empty(hopes.Except(came));
         Assert.Equal((1, 0), (record.RoundCompletedGacha, record.ListSoulboundGacha.Count));
         AtticCalls.Call(10, _ => Assert.Fail("Nothing was hoped for."));
+    }
+
+    [Fact]
+    public async Task A_parcel_with_a_choice_gives_what_was_chosen()
+    {
+        var parcel = DataManager.ConfigData.GetData<EventSoulboundSeasonConfig>()!.GetSeasonConfig(0).Bundle[2];
+        RewardUtils.EarnData(MoneyType.Gem, 5000, "test");
+        Assert.False(await Purchases.Buy(parcel));
+        Assert.Equal(5000, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem));
+
+        ItemUses.Choose(parcel.Rewards[0], 3);
+        Assert.True(await Purchases.Buy(parcel));
+        Assert.Equal(DataManager.ConfigData.GetData<InventoryDataConfig>()!.GetSelectItem(SelectItemType.EVENT_SOULBOUND_POOL_1)!.Resource[3].ResourceId, Assert.Single(Player.InventoryUserData.GearItems).FullId);
+        Assert.False(await Purchases.Buy(parcel));
     }
 
     [Fact]

@@ -55,14 +55,15 @@ public sealed class EventQuestTests : PlayerTests
     {
         Begin(EventOnlineType.Xmas);
         var family = Family(QuestContainerIds.EventXmas);
-        for (int i = 0; i < 3; i++) Player.PostEvent(EventDispatcherIDs.FirstClearStageRift);
+        Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.LunarRift);
+        for (int i = 0; i < 3; i++) Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.XmasRift);
         Assert.Equal(2, family.Claim().Sum(reward => reward.ResourceNumber) / 20);
         GoOn(2);
         Assert.Equal(1, family.GetQuestsComplete().Count(quest => quest.TargetType == TargetQuestType.XmasRift));
 
         TimeManager.AddTimeServer((Length - 5) * Day + 1);
         int counted = family.GetQuests().Sum(quest => quest.CurrentCount);
-        Player.PostEvent(EventDispatcherIDs.FirstClearStageRift);
+        Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.XmasRift);
         Assert.Equal((true, counted), (family.HasEnded, family.GetQuests().Sum(quest => quest.CurrentCount)));
         Assert.NotEmpty(family.Claim());
     }

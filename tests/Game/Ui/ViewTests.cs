@@ -52,6 +52,16 @@ public sealed class ViewTests : GameTests
             }
         }
         Assert.Empty(faults);
+
+        // Some windows first put away what they show, and all wait for an answer of the server.
+        host.Run(() => Navigator.Main.LoadModalAsync(key));
+        for (int press = 0; press < 2 && Navigator.Main.TopModal is { IgnoresBackKey: false }; press++)
+        {
+            host.Run(() => Wait.Until(() => !Engine.Ui.IsBlocked));
+            Navigator.Main.PressBack();
+            host.Run(1);
+        }
+        Assert.True(Navigator.Main.TopModal is null or { IgnoresBackKey: true }, "It doesn't hear the back key.");
     }
 
     [Fact]

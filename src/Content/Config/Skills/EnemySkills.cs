@@ -54,7 +54,7 @@ public static class EnemySkills
         [10001] = [new Enemy10001Skill1Config(10, 150, 4, 3)],
         [10004] =
         [
-            new Enemy10004Skill1Config(12, [new(10005, 2)], 4),
+            new Enemy10004Skill1Config(12, [new(10005, 1)], 4),
             new Enemy10004Skill2Config(3, 25, [new(10005, 1), new(10006, 1), new(10007, 1, IsPrimary: true)], new(0.2f, [new(0.5f, MoneyType.Gold, 200, 400)])),
         ],
         [10009] = [new Enemy10009Skill1Config(8, 70, 150), new Enemy10009Skill2Config(14, 100, 100, 1)],

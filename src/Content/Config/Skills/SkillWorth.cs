@@ -20,7 +20,7 @@ internal sealed class SkillWorth(CharacterBaseStats unit, UnitClass unitClass, i
 
     private static readonly float[] HeroShares = [0.50f, 0.38f, 0.32f, 0.28f];
 
-    public SkillWorth(HeroBaseStats hero, int level) : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity]) { }
+    public SkillWorth(HeroBaseStats hero, int level, float practice) : this(hero, hero.ClassHero, level, HeroShares[(int)hero.Rarity] * practice) { }
 
     public int Level { get; } = level;
 

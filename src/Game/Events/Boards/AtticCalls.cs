@@ -22,12 +22,18 @@ public static class AtticCalls
 
     public static ResourceData PriceOf(int count) => Prices.Of(count);
 
+    /// <summary>Whether four are hoped for. When all have come, the player chooses again.</summary>
+    public static bool IsChosen => Record.ListSoulboundGacha.Count >= ChooseKeepsakesModal.Number;
+
+    /// <summary>Nothing more can be hoped for this season.</summary>
+    public static bool IsEmpty => Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive;
+
     /// <summary>Calls once or ten times, when it can be; otherwise says why not. Answers through the callback what came.</summary>
     public static void Call(int count, Action<IReadOnlyList<ResourceDataExtra>> came)
     {
         if (!Connection.IsConnect(true, true)) return;
-        if (Record.RoundCompletedGacha >= Table.CommonConfig.MaxRoundGachaExclusive) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
-        else if (Record.ListSoulboundGacha.Count < ChooseKeepsakesModal.Number) PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
+        if (IsEmpty) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
+        else if (!IsChosen) PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning");
         else if (BagRoom.Fits(count))
         {
             if (IsFree(count))
@@ -87,6 +93,7 @@ public static class AtticCalls
         Record.NumbGacha -= sure;
         if (missing.Length > 1) return;
         Record.RoundCompletedGacha++;
+        if (IsEmpty) Record.NumbGacha = 0;
         Record.ClearSoulboundSelectGacha();
     }
 }

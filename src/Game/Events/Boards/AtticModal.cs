@@ -1,5 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Events.Festivals;
+using Emberhold.Gear;
 using Emberhold.Shop;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -49,7 +50,7 @@ public sealed class AtticModal : FestivalView
         new Row(Frame.Well, gap: 18)
         {
             new Icon("winged-star", 76), new Label(AtticCalls.Stars, Style.Title).Counting(), new Space(),
-            Rounds("game_event/soulbound_event_quest_round", Record.RoundCompletedQuest, Table.CommonConfig.MaxRoundClaimStar),
+            QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null, Rounds("game_event/soulbound_event_quest_round", Record.RoundCompletedQuest, Table.CommonConfig.MaxRoundClaimStar),
             new RoundButton("quest", size: 84).Named("quests").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
         },
         new Scroll(gap: 18)
@@ -163,7 +164,13 @@ public sealed class AtticModal : FestivalView
         float across = (place - (ChooseKeepsakesModal.Number - 1) / 2f) * 236, up = Math.Abs(place - 1.5f) > 1 ? 110 : 20;
         Widget cell = keepsake > 0 ? Items.Cell(new(ResourceType.Soulbound, keepsake, 1), 190, tells: false).Done(Record.ListSoulboundReceived.Contains(keepsake)).Glow() : new Slot("soulbound-choice", 190);
         cell.EachFrame(() => cell.Position = new(0, 12 * MathF.Sin((float)Time.RealNow * 1.7f + place * 1.4f)));
-        return cell.At(Place.Top, across, up).Named($"hope {place}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget());
+        return cell.At(Place.Top, across, up).Named($"hope {place}").Click(Choose);
+    }
+
+    private static void Choose()
+    {
+        if (AtticCalls.IsEmpty) PopupUtils.ShowToastMessage("game_event/soulbound_event_complete_all_round_note");
+        else Navigator.Main.LoadModalAsync(ScreenIds.choose_soulbound_modal).Forget();
     }
 
     /// <summary>Calls once or ten times; the caller plays what came.</summary>
@@ -184,6 +191,7 @@ public sealed class ChooseKeepsakesModal : View
     public const int Number = 4;
 
     private readonly List<int> hopes = [.. Record.ListSoulboundGacha];
+    private int told;
 
     private static EventSoulboundUserData Record => BaseUserData.Instance.EventUserData.EventSoulboundUserData;
 
@@ -197,7 +205,8 @@ public sealed class ChooseKeepsakesModal : View
         {
             DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()!.GetListSoulboundItemByRarity(EquipmentRarity.Ultimate).Chunk(5)
                 .Select(row => new Grid(5) { row.Select(item => Cell(item.Key.Id, 150).Selected(hopes.Contains(item.Key.Id))) }),
-        }.Size(null, 900),
+        }.Size(null, 820),
+        told == 0 ? null : GearLooks.Tell(new(ResourceType.Soulbound, told, 1)),
         new Button("button/confirm", ButtonKind.Act).Named("save").Size(460).Disabled(hopes.Count < Number).Refused(() => PopupUtils.ShowToastMessage("game_event/soulbound_event_gacha_warning")).Click(() =>
         {
             Record.AddSoulboundSelectGacha(hopes);
@@ -210,6 +219,7 @@ public sealed class ChooseKeepsakesModal : View
 
     private void Turn(int keepsake)
     {
+        told = keepsake;
         if (Record.ListSoulboundReceived.Contains(keepsake)) PopupUtils.ShowToastMessage("game_event/soulbound_event_received_item_note");
         else if (!hopes.Remove(keepsake) && hopes.Count < Number) hopes.Add(keepsake);
         Refresh();
@@ -239,10 +249,10 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
                 new Space(),
                 sorted.Chunk(3).Select((row, line) => new Row(gap: 34, centred: true) { row.Select((item, i) => Lowered(item, sorted.Count - 1 - (3 * line + i))) }),
                 new Space(),
-                new Row { AtticModal.Call(1, "button/more_1", Play).Grow(), AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f) },
+                !AtticCalls.IsChosen ? null : new Row { AtticModal.Call(1, "button/more_1", Play).Grow(), AtticModal.Call(ConfigStatic.SUMMON_10, "button/more_10", Play).Grow(1.4f) },
                 new Button("button/collect", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
-            isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(() => since -= 60),
+            isOver ? null : new Space().At(Place.Fill).Named("skip").Sounds("").Click(Hurry),
         };
     }
 
@@ -253,6 +263,12 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
         Refresh();
     }
 
+    public override void Back()
+    {
+        if (isOver) base.Back();
+        else Hurry();
+    }
+
     protected override void Tick()
     {
         if (isOver || Time.RealNow - since < came.Count * Apart + Falls) return;
@@ -260,6 +276,8 @@ public sealed class KeepsakesModal(IReadOnlyList<ResourceDataExtra> came) : View
         Audio.Play("Reward");
         Refresh();
     }
+
+    private void Hurry() => since -= 60;
 
     /// <param name="order">The rarest come last.</param>
     private OnString Lowered(ResourceDataExtra item, int order) =>

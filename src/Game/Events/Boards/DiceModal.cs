@@ -208,12 +208,12 @@ internal sealed class SupperTable(DiceBoardTile[] tiles, Walk walk) : Stack
             bool isHere = walk.Place == i;
             float size = 174 * scale * (isHere && walk.IsWalking ? 0.93f : 1);
             if (isHere) pen.Round(SKRect.Create(at.X - size * 0.52f, at.Y - size * 0.42f, size * 1.04f, size * 0.84f), size * 0.42f, Tint.Cream.WithAlpha(190), 12);
-            var rewards = tiles[i].Rewards;
-            pen.Whole(rewards.Length == 0 ? "event/moon-gate" : "event/plate", SKRect.Create(at.X - size / 2, at.Y - size * 0.41f, size, size * 0.82f), rewards.Length == 0 ? null : RimOf(rewards[0]));
-            if (rewards.Length == 0) return;
+            var dish = tiles[i].Rewards[0];
+            // Where a round begins and ends, the moon has lent its plate.
+            pen.Whole(i == 0 ? "event/moon-gate" : "event/plate", SKRect.Create(at.X - size / 2, at.Y - size * 0.41f, size, size * 0.82f), i == 0 ? null : RimOf(dish));
             float icon = 96 * scale;
-            pen.Glyph(PathUtils.GetIcon(rewards[0]), SKRect.Create(at.X - icon / 2, at.Y - icon * 0.68f, icon, icon));
-            if (rewards[0].ResourceNumber > 1) pen.Note(Texts.Number(rewards[0].ResourceNumber), SKRect.Create(at.X - size / 2, at.Y + 14 * scale, size, 52 * scale), Place.Centre);
+            pen.Glyph(PathUtils.GetIcon(dish), SKRect.Create(at.X - icon / 2, at.Y - icon * 0.68f, icon, icon));
+            if (dish.ResourceNumber > 1) pen.Note(Texts.Number(dish.ResourceNumber), SKRect.Create(at.X - size / 2, at.Y + 14 * scale, size, 52 * scale), Place.Centre);
         }
     }
 

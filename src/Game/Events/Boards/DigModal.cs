@@ -25,7 +25,7 @@ public sealed class DigModal : BoardView
             Clock(),
             new Row(Frame.Paper, gap: 24)
             {
-                new Column(gap: 4) { new Label(LocalizeUtils.GetFormattedText("game_event/shel_matrix", beach.Number + 1), Style.Title), new Label("popup/title_summer_2_reward_preview") }.Grow(),
+                new Column(gap: 4) { new Label(LocalizeUtils.GetFormattedText("game_event/shel_matrix", beach.Number + 1), Style.Title), new Label("game_event/one_of_these") }.Grow(),
                 beach.Prizes.Select(prize => Items.Cell(prize, 150).Glow()),
             }.Named("prize"),
             // He lives here.

@@ -57,7 +57,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
                 new Ribbon(LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]), Tint.Blue).Size(880).At(Place.Top, 0, -14),
                 new Column(centred: true)
                 {
-                    guest.TimeLeft > 0 ? Items.Clock(guest.TimeLeft, "common/text_time_remaining").At(Place.Centre) : null,
+                    guest.TimeLeft > 0 ? Items.Clock(guest.TimeLeft, "common/text_time_remaining", () => Root.Refresh()).At(Place.Centre) : null,
                     new Row(Frame.Plate, gap: 14, centred: true)
                     {
                         new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(FormattableString.Invariant($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),

@@ -80,6 +80,7 @@ public sealed class NightSaleModal : BoardView
     private void Choose()
     {
         // Once called for, they are waited for.
+        Record.NumberSelectCache = Table.NumberSelect;
         if (!Record.CheckCanSelectHero()) return;
         if (Record.ListResultCache.Count >= Table.NumberSelect) Record.ClearSummonData();
         Navigator.Main.LoadModalAsync(ScreenIds.black_friday_hero_modal, Table.NumberSelect, (Action<IReadOnlyList<int>>)(heroes =>
@@ -160,7 +161,7 @@ internal sealed class Arrival
     private static UnitCard Card(ResourceDataExtra item)
     {
         string name = LocalizeUtils.GetNameHero(item.ResourceId);
-        return new UnitCard($"{item.ResourceId}", foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}").Tag(IsWhole(item) ? "common/new" : "").Glow(IsWhole(item)).At(Place.Fill);
+        return new UnitCard($"{item.ResourceId}", foot: IsWhole(item) ? name : $"{name} x{item.ResourceNumber}").Tag(IsWhole(item) ? "common/new" : "common/shard").Glow(IsWhole(item)).At(Place.Fill);
     }
 }
 

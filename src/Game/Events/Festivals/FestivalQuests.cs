@@ -8,6 +8,8 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.summer_1_list_quest_modal, ScreenIds.summer_2_list_quest_modal, ScreenIds.soulbound_list_quest_modal)]
 public sealed class FestivalQuests : FestivalView
 {
+    private const int TabWide = 128, TabGap = 12, InView = 7;
+
     private int? chosen;
 
     private EventQuests Family => QuestRows.FamilyOf(Festival);
@@ -23,7 +25,7 @@ public sealed class FestivalQuests : FestivalView
             Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre)
                 : Festival.Key != MoneyType.None ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre) : null,
             Family.Cap is not { } cap ? null : new Row(Frame.Well, gap: 18) { new Label(cap.Text, Style.Value).Grow(), new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420) },
-            days.Length > 1 ? new Scroll(across: true, gap: 12) { days.Select(row => Tab(row, day, today)) }.Size(height: 132) : null,
+            days.Length > 1 ? new Scroll(across: true, gap: TabGap, from: (Array.IndexOf(days, day) - InView / 2) * (TabWide + TabGap)) { days.Select(row => Tab(row, day, today)) }.Size(height: 132) : null,
             day > today ? new Column(Frame.Well, gap: 14, centred: true) { new Icon("locked", 120), new Countdown(TimeSpan.FromSeconds(Family.TimeUntil(day)), ended: () => Refresh()) } : null,
             new Scroll(gap: 16) { QuestRows.Of(Festival, quests, () => Refresh()) },
         };
@@ -32,7 +34,7 @@ public sealed class FestivalQuests : FestivalView
     private Column Tab(int day, int open, int today) => new Column(day == open ? Frame.Ready : Festival.Card, gap: 0, centred: true)
     {
         new Label(day == today ? "common/today" : "common/day_name", Style.Count), new Label(day, Style.Value),
-    }.Size(128, 124).Named($"day {day}").Badge(Family.Of(day).Any(Family.CheckCanReceive)).Disabled(day > today).Refused(() => Choose(day)).Click(() => Choose(day));
+    }.Size(TabWide, 124).Named($"day {day}").Badge(Family.Of(day).Any(Family.CheckCanReceive)).Disabled(day > today).Refused(() => Choose(day)).Click(() => Choose(day));
 
     private void Choose(int day)
     {

@@ -52,8 +52,17 @@ public sealed class FirstWeek : FestivalView
     private Widget Parcels() => !Record.CheckShowBundle() ? new Speech(Festival.Host, "toast_message/event_has_end") : new Scroll(gap: 16)
     {
         Items.Clock(Record.TimeCloseBundle - TimeManager.NowInSeconds, "common/text_time_remaining", () => Refresh()).At(Place.Centre),
-        Rules.Bundle.Select((row, i) => Offers.Wide(row.IapItem, AdsPlacementType.NewbieBundle, Offers.Wrapping(i), $"shop/parcel_{i}", Festival.Card)
-            .Locked(row.ConditionType != ConditionType.Day || row.ConditionValue <= Today ? null : LocalizeUtils.GetFormattedText("game_event/newbie_lock_day_quest", row.ConditionValue))),
+        Rules.Bundle.Select((row, i) => (Offer: row.IapItem, Missing: WhatIsMissing(row), Number: i)).OrderBy(row => Purchases.Left(row.Offer) < 1 ? 2 : row.Missing != null ? 1 : 0)
+            .Select(row => Offers.Wide(row.Offer, AdsPlacementType.NewbieBundle, Offers.Wrapping(row.Number), $"shop/parcel_{row.Number}", Festival.Card).Locked(row.Missing)),
+    };
+
+    /// <summary>What a parcel waits for: a day of the week, or what else opens things in town.</summary>
+    private static string? WhatIsMissing(IapConditionItem row) => row.ConditionType switch
+    {
+        ConditionType.Day => row.ConditionValue <= Today ? null : LocalizeUtils.GetFormattedText("game_event/newbie_lock_day_quest", row.ConditionValue),
+        _ when FeatureUnlockUtils.CheckUnlock(row.ConditionType, row.ConditionValue, row.ConditionData) => null,
+        ConditionType.BuildingLevel => LocalizeUtils.GetFormattedText("game_event/newbie_lock_building_quest", LocalizeUtils.GetNameBuilding((TypeBuilding)row.ConditionData), row.ConditionValue),
+        _ => "",
     };
 
     private static bool IsGoal(BaseQuest quest) => quest.TargetType == TargetQuestType.CompleteAllQuest;

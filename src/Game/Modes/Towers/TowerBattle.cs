@@ -136,7 +136,7 @@ public sealed class TowerBattleController : VersusBattleController
         if (isFirst)
         {
             record.ClearStage();
-            this.PostEvent(EventDispatcherIDs.FirstClearStageRift);
+            this.PostEvent(EventDispatcherIDs.FirstClearStageRift, Battle.ModeType);
         }
         if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage()) record.NextStage();
         return new(ScreenIds.victory_tower_modal, 2, rewards, canGoOn);

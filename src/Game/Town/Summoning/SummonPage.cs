@@ -158,7 +158,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     result = more;
                     Reveal();
                 }),
-                new Button("button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
+                new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
             }.At(Place.Fill),
         };
     }
