@@ -115,7 +115,6 @@ public class Navigator : Component
         Cover();
         if (below == null) return;
         Tell(below.Shown, view => view.ShownAgain(results!));
-        Tell(below.Shown, view => view.Entered());
     }
 
     // ---- modals ----
@@ -218,9 +217,7 @@ public class Navigator : Component
             await Close(box, animate);
             Gone(modals, box);
             Cover();
-            if (!top || TopModal is not { } below) return;
-            Tell(below, view => view.ShownAgain(results!));
-            Tell(below, view => view.Entered());
+            if (top && TopModal is { } below) Tell(below, view => view.ShownAgain(results!));
         });
     }
 

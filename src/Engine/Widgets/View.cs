@@ -68,7 +68,7 @@ public abstract class View
     /// <summary>It comes in.</summary>
     protected internal virtual void Pushed() { }
 
-    /// <summary>It stands, and takes taps.</summary>
+    /// <summary>It stands, and takes taps. That happens once: whoever comes back is <see cref="ShownAgain"/>.</summary>
     protected internal virtual void Entered() { }
 
     /// <summary>Another one was opened above.</summary>

@@ -50,11 +50,13 @@ public sealed class PlayerService : Singleton<PlayerService>
     {
         var formations = BaseUserData.Instance.FormationUserData;
         int defense = formations.GetFormationData(FormationType.ArenaDefense).Power, attack = formations.GetFormationData(FormationType.ArenaAttack).Power;
+        // Who comes to the ring for the first time fights with the team of the campaign.
+        if (attack < 1) attack = defense < 1 ? formations.GetFormationData(FormationType.Campaign).Power : defense;
         long arena = BaseUserData.Instance.ArenaUserData.PlayerId, boss = BaseUserData.Instance.WorldBossUserData.PlayerId;
         return new()
         {
             PlayerId = arena != 0 ? arena : boss, Name = Info.UserName, CountryCode = BaseUserData.Instance.SettingUserData.CountryCode, IconIndex = Info.AvatarId, Level = Info.PlayerLevel,
-            PowerDefense = defense, PowerAttack = attack < 1 ? defense : attack, TimeCreated = TimeManager.Now,
+            PowerDefense = defense, PowerAttack = attack, TimeCreated = TimeManager.Now,
         };
     }
 

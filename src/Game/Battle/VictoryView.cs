@@ -46,7 +46,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward).Tag(tag) : Items.Cell(reward))];
         // Many rewards take a second row, and the team makes room.
         float room = cells.Length > 6 ? 0.7f : 1;
-        var next = Next;
+        var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget()).Named("combat-info");
         return new Stack
@@ -56,8 +56,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
             {
                 Crown,
                 new Ribbon(title),
+                deeds == null ? new Space() : null,
                 new Row(gap: 10, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * room).Size(310, 500 * room)) },
-                Deeds,
+                deeds,
                 cells.Length == 0 ? null : new Column(Frame.Card, centred: true)
                 {
                     cells.Length <= 6 ? new Row(gap: 14, centred: true) { cells } : new Column(gap: 14, centred: true) { cells.Chunk(6).Select(row => new Row(gap: 14, centred: true) { row }) },
@@ -77,7 +78,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     }
 
     /// <summary>First what was won, then whether it was enough for a new level.</summary>
-    private async Task ShowGains()
+    protected virtual async Task ShowGains()
     {
         await Motion.Reward(cells, Lifetime);
         await Wait.RealSeconds(Rest, Lifetime.Token);

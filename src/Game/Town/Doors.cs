@@ -24,12 +24,8 @@ public static class Doors
         Quests.TryGetValue(building, out int quest) ? WhatIsMissing(quest) : Features.TryGetValue(building, out var feature) ? FeatureUnlockUtils.WhatIsMissing(feature) : null;
 
     /// <summary>The same for something that a main quest opens.</summary>
-    public static string? WhatIsMissing(int quest)
-    {
-        var chain = QuestManager.Instance.GetQuest<MainQuestContainer>();
-        return chain?.CheckComplete(quest) == true ? null
-            : LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", chain?.GetQuest(quest) is { } errand ? QuestGuide.Title(errand, QuestContainerIds.MainQuest) : quest);
-    }
+    public static string? WhatIsMissing(int quest) => QuestManager.Instance.GetQuest<MainQuestContainer>()?.GetQuest(quest) is not { IsComplete: false } errand ? null
+        : LocalizeUtils.GetFormattedText("toast_message/not_enough_condition", QuestGuide.Title(errand, QuestContainerIds.MainQuest));
 
     /// <summary>Goes in, or says why not.</summary>
     /// <param name="page">The name of the page to open; without one it is the first that is open.</param>

@@ -27,6 +27,7 @@ public sealed class NavigatorTests : IDisposable
 
         public override Widget Build() => new Window("Title") { new Button("Close Me").Click(() => Close("result")) };
         protected override void Pushed() => Told.Add($"{Called}:pushed");
+        protected override void Entered() => Told.Add($"{Called}:entered");
         protected override void Covered() => Told.Add($"{Called}:covered");
         protected override void ShownAgain(object[] results) => Told.Add($"{Called}:again({string.Join(',', results)})");
         protected override void Closed() => Told.Add($"{Called}:closed");
@@ -52,7 +53,7 @@ public sealed class NavigatorTests : IDisposable
     {
         host.Run(() => Main.LoadModalAsync("Test/a"));
         host.Run(() => Main.LoadModalAsync("Test/b"));
-        AssertTold("a:init a:pushed b:init a:covered b:pushed");
+        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered");
         host.Run(() => Main.LoadModalAsync("Test/b"));
         AssertTold("");
         Ui.Tap(Check.Find((Widget)Main.TopModal!.Owner!, "Close Me")!.Middle);
@@ -71,7 +72,7 @@ public sealed class NavigatorTests : IDisposable
     {
         var orders = new[] { Main.LoadModalAsync("Test/a"), Main.LoadModalAsync("Test/b"), Main.PopModalAsync(), Main.PopModalAsync(), Main.PopModalAsync(), Main.LoadModalAsync("Test/c") };
         host.Run(() => Task.WhenAll(orders));
-        AssertTold("a:init a:pushed b:init a:covered b:pushed b:closed a:again() a:closed c:init c:pushed");
+        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:closed a:again() a:closed c:init c:pushed c:entered");
     }
 
     [Fact]
@@ -82,7 +83,7 @@ public sealed class NavigatorTests : IDisposable
         Assert.Null(Main.TopModal);
         host.Run(() => Main.LoadModalAsync("Test/a", () => Main.LoadModalAsync("Test/b")));
         host.Run(1);
-        AssertTold("a:init a:pushed b:init a:covered b:pushed");
+        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered");
         Assert.Equal("Test/b", Main.TopModal!.Key);
     }
 
@@ -108,7 +109,7 @@ public sealed class NavigatorTests : IDisposable
         Ui.Tap(button.Middle);
         Ui.Tap(button.Middle);
         host.Run(1);
-        AssertTold("a:init a:pushed a:closed");
+        AssertTold("a:init a:pushed a:entered a:closed");
     }
 
     [Fact]
@@ -121,7 +122,7 @@ public sealed class NavigatorTests : IDisposable
         host.Run(() => Main.LoadScreenAsync("Test/c"));
         host.Run(() => Main.PopToRootAsync());
         Assert.Equal("Test/a", Main.CurrentScreen!.Key);
-        AssertTold("a:init a:pushed b:init a:covered b:pushed b:init b:closed b:pushed c:init b:covered c:pushed b:closed c:closed a:again()");
+        AssertTold("a:init a:pushed a:entered b:init a:covered b:pushed b:entered b:init b:closed b:pushed b:entered c:init b:covered c:pushed c:entered b:closed c:closed a:again()");
         host.Run(() => Main.PopScreenAsync());
         Assert.Equal("Test/a", Main.CurrentScreen!.Key);
     }
@@ -147,7 +148,7 @@ public sealed class NavigatorTests : IDisposable
     public void A_loading_cover_may_wait_for_the_screen_it_loads()
     {
         host.Run(() => Main.ShowActivity("Test/a", () => Main.LoadScreenAsync("Test/b")));
-        AssertTold("a:init b:init b:pushed a:pushed");
+        AssertTold("a:init b:init b:pushed b:entered a:pushed a:entered");
     }
 
     [Fact]

@@ -47,6 +47,12 @@ public sealed class FestivalRift : FestivalView
 
     protected override void Entered() => TakeKeys();
 
+    protected override void ShownAgain(object[] results)
+    {
+        base.ShownAgain(results);
+        TakeKeys();
+    }
+
     /// <summary>Whoever has no room for them gets them when there is.</summary>
     private void TakeKeys()
     {

@@ -55,7 +55,10 @@ public sealed class BattleDungeonScene() : BattleScene(new DungeonBattleControll
 
 /// <summary>A dungeon swept, a hero tried, a maze walked through. Dungeons lead on to their next stage.</summary>
 [View(ScreenIds.victory_dungeon_modal)]
-public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView(Battle.ModeType == ModeType.HeroTrial ? "popup/title_victory_trial" : "popup/title_victory_dungeon", reward ?? [])
+public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward = null) : VictoryView(Battle.ModeType switch
+{
+    ModeType.Labyrinth => "popup/title_victory_maze", ModeType.HeroTrial => "popup/title_victory_trial", _ => "popup/title_victory_dungeon",
+}, reward ?? [])
 {
     private static ResourceData? Fee => Dungeons.FeeOf(DungeonBattleController.Mode);
 

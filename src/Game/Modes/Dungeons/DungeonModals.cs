@@ -114,7 +114,7 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
     public override Widget Build()
     {
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
-        list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1));
+        list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1), 0.5f);
         return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Items.Held(row.Key.MoneyType)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
     }
 
