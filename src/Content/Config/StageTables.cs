@@ -68,9 +68,12 @@ public static class StageTables
             }],
     };
 
-    /// <summary>Foes of the first maps leave more room than power tells: with less than this a fight is likely to be lost.</summary>
-    private static int BeginnersPower(int strength) =>
-        (int)(Curves.RecommendedPower(strength) * Math.Clamp(0.75f + 0.01f * (strength - Curves.StagesPerMap), 0.75f, 1) / 100) * 100;
+    /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
+    private static int BeginnersPower(int strength)
+    {
+        float share = strength <= Curves.StagesPerMap ? Math.Clamp(0.5f + 0.05f * (strength - 11), 0.5f, 0.75f) : Math.Min(0.75f + 0.01f * (strength - Curves.StagesPerMap), 1);
+        return (int)(Curves.RecommendedPower(strength) * share / 100) * 100;
+    }
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
     public static StageInfoConfigItem Fight(int map, int stage, int strength) => new()

@@ -79,11 +79,7 @@ public static class ItemUses
 
     /// <summary>Takes what was picked, once for each box.</summary>
     public static List<ResourceDataExtra> Pick(SelectItemType box, IEnumerable<ResourceDataExtra> picked, int number) =>
-        Swap(new(ResourceType.ItemSelect, (int)box, number), picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }).SelectMany(Singles), ChoiceSource);
-
-    /// <summary>Each thing that is worn has stats of its own, so several of one kind are several rewards.</summary>
-    private static IEnumerable<ResourceDataExtra> Singles(ResourceDataExtra item) =>
-        item.ResourceType is ResourceType.Gear or ResourceType.Soulbound or ResourceType.Rune ? Enumerable.Repeat(item with { ResourceNumber = 1 }, item.ResourceNumber) : [item];
+        Swap(new(ResourceType.ItemSelect, (int)box, number), picked.Select(item => item with { ResourceNumber = item.ResourceNumber * number }), ChoiceSource);
 
     private static List<ResourceDataExtra> Swap(ResourceData price, IEnumerable<ResourceDataExtra> inside, string source)
     {

@@ -79,7 +79,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     }
 
     /// <summary>First what was won, then whether it was enough for a new level.</summary>
-    private async Task ShowGains()
+    protected virtual async Task ShowGains()
     {
         await Motion.Reward(cells, Lifetime);
         await Wait.RealSeconds(Rest, Lifetime.Token);

@@ -189,12 +189,24 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         }),
     };
 
-    protected override Widget Word => sales.Count == 0 ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
-        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sales[^1]));
+    protected override Widget Word => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is not [.., var last] ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, last));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first_time" : "";
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
+
+    protected override void ShownAgain(object[] results) => Refresh();
+
+    /// <summary>A sale that begins comes forward, after all that was won. What each stage opens only has its line.</summary>
+    protected override async Task ShowGains()
+    {
+        await base.ShowGains();
+        StoreBundleType[] large = [.. sales.Where(sale => sale != StoreBundleType.FlashSaleCampaignPack)];
+        if (large.Length == 0) return;
+        await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
+        if (!ScreenNavigator.Instance.IsInTutorial()) await Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, large[0]);
+    }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 

@@ -40,7 +40,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             new Scroll(gap: 0, from: HeightOf(current) - Engine.Ui.Tall / 2) { End(), Enumerable.Range(1, 6).Reverse().Select(land => Land(land, who)) }.At(Place.Fill),
             isOpening && who > 0 ? new Figure(HeroCards.LookOf(who)).Size(220, 210).At(Place.Centre).As(out leader) : null,
             isOpening ? new Stack().At(Place.Fill).Click(Finish) : null,
-            new Column(Frame.Edge) { new Row { new RoundButton("back").Click(() => Close()).Sounds("Back"), new Row(Frame.Plate) { new Label("map/world_map", Style.Title) } } }.At(Place.TopLeft),
+            new Column(Frame.Edge) { new Row { new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"), new Row(Frame.Plate) { new Label("map/world_map", Style.Title) } } }.At(Place.TopLeft),
         };
     }
 

@@ -26,7 +26,7 @@ public sealed class EquipmentSheet(int heroId) : View
         {
             new Row(Frame.Well)
             {
-                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
+                new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
                 new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
             },
             new Row(gap: 24)
@@ -65,8 +65,7 @@ public sealed class EquipmentSheet(int heroId) : View
     private Widget Place(EquipmentType type, int itemId, string icon, NotifyType notice, int slot = 0, float size = SlotSize)
     {
         var item = Bag.GetGearItem(itemId);
-        Widget place = item != null ? GearLooks.Cell(item, size) : new Slot(icon, size);
-        if (item != null && type == EquipmentType.Soulbound && Engine.Ui.Paper != null) Engine.Effects.Play($"frame-keepsake-{(int)item.RarityType}", place, scale: size / 200);
+        Widget place = item != null ? GearLooks.Shining(GearLooks.Cell(item, size), item.FullId, size) : new Slot(icon, size);
         return place.Named($"{type} {slot}").Notify(heroId, notice).Click(() =>
         {
             if (item != null) Navigator.Main.LoadModalAsync(ScreenIds.gear_detail_modal, heroId, item).Forget();

@@ -23,7 +23,21 @@ public static class GearLooks
     public static Widget Cell(GearItem gear, float size = 132)
     {
         Cell cell = new(PathUtils.GetIcon(AsItem(gear)), level: gear.Level > 0 ? $"+{gear.Level}" : "", size: size, grade: (int)gear.RarityType);
-        return gear.LevelPromote == 0 ? cell : new Stack { cell, new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f) }.Size(size, size);
+        return gear is { LevelPromote: 0, IsLock: false } ? cell : new Stack
+        {
+            cell, gear.LevelPromote == 0 ? null : new Stars(gear.LevelPromote, gear.LevelPromote, size * 0.2f).At(Place.Bottom, 0, -size * 0.03f),
+            gear.IsLock ? new Icon("locked", size * 0.34f).At(Place.TopRight, size * 0.06f, -size * 0.06f) : null,
+        }.Size(size, size);
+    }
+
+    /// <summary>A light runs around keepsakes, and around the best of all that has just been found.</summary>
+    /// <param name="isNew">Other gear than keepsakes shines too.</param>
+    public static T Shining<T>(T cell, int fullId, float size, bool isNew = false) where T : Widget
+    {
+        var key = DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(fullId)?.Key;
+        int light = key?.EquipmentType switch { EquipmentType.Soulbound => (int)key.RarityType, EquipmentType.Rune or null => 0, _ => isNew ? (int)key.RarityType - 1 : 0 };
+        if (light >= (int)EquipmentRarity.Unique && Engine.Ui.Paper != null) Engine.Effects.Play($"frame-keepsake-{light}", cell, scale: size / 200);
+        return cell;
     }
 
     /// <summary>The same with the face of the hero who wears it.</summary>
@@ -39,7 +53,7 @@ public static class GearLooks
         var key = RowOf(gear).Key;
         return new(gap: 36)
         {
-            WithOwner(gear, 230).Named("item"),
+            Shining(WithOwner(gear, 230), gear.FullId, 230).Named("item"),
             new Column(gap: 8)
             {
                 new Label(NameOf(gear), Style.Value),

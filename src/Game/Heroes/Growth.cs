@@ -43,6 +43,10 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
 
     /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
+
+    /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
+    public virtual string? Savings => null;
+
     public StarStep NextStar => StarAfter(Stars);
 
     /// <summary>What the star after so many costs.</summary>

@@ -82,10 +82,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         },
         new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
+        Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
         !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
-            new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Click(Promote).Grow(),
-            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Repeat().Sounds("").Click(() =>
+            new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
+            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat().Sounds("").Click(() =>
             {
                 if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
             }).Grow(1.7f),

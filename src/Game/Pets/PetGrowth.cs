@@ -29,6 +29,9 @@ public sealed class PetGrowth : Growth
     public override SkillDataConfig? SkillTable => Tables.GetPetSkills(Id);
     public override (MoneyType, int)[] LevelPrice => pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];
 
+    public override string? Savings => Player.BuildingUserData.PetTreeUserData is var tree && tree.GetReduceGold() + tree.GetReduceFood() > 0
+        ? LocalizeUtils.GetFormattedText("upgrade/pet_tree_saves", $"{tree.GetReduceGold():0.#}", $"{tree.GetReduceFood():0.#}") : null;
+
     public override StarStep StarAfter(int stars) =>
         Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
 

@@ -5,6 +5,7 @@ using Emberhold.Campaign;
 using Emberhold.Events;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Quests;
 using Emberhold.Teams;
@@ -23,7 +24,7 @@ using static TutorialGroup;
 /// </summary>
 internal static class Lessons
 {
-    private const string Battle = ScreenIds.battle_campaign_scene, Victory = ScreenIds.victory_modal, Home = ScreenIds.home_scene, Map = ScreenIds.map_info_modal,
+    private const string Battle = ScreenIds.battle_campaign_scene, Victory = ScreenIds.victory_modal, Home = ScreenIds.home_scene, Map = ScreenIds.map_info_modal, World = ScreenIds.world_map_modal,
         Stage = ScreenIds.stage_info_modal, Team = ScreenIds.team_formation_modal, TownMap = ScreenIds.town_map_modal, Tavern = ScreenIds.tavern_modal,
         Guests = ScreenIds.tavern_summon_result, Hero = ScreenIds.hero_info_main_modal, Chest = ScreenIds.idle_reward_modal, Reward = ScreenIds.main_quest_float,
         Market = ScreenIds.black_market_modal, Bakery = ScreenIds.bakery_modal, Hall = ScreenIds.town_hall_info_main_modal, Smithy = ScreenIds.blacksmith_modal, Dungeons = ScreenIds.dungeon_modal,
@@ -236,7 +237,7 @@ internal static class Lessons
         // ---- the Long Candle ----
         .. Later(TutTower, () => IsOpen(FeatureType.TowerOfDarkness, EventOnlineType.Tower), [
             Press(179, Victory, "confirm"),
-            Press(180, Map, "back"),
+            .. OffTheMap(180),
             Press(181, Home, "realm", () => !IsAt(ShadowRealm)),
             Press(182, Home, ScreenIds.tower_main_modal),
             Press(0, ScreenIds.tower_main_modal, "MainTower"),
@@ -246,7 +247,7 @@ internal static class Lessons
         // ---- the Friendly Ring: first a team for the times when you're out, then a rival ----
         .. Later(ArenaDefFormation, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
             Press(165, Victory, "confirm"),
-            Press(166, Map, "back"),
+            .. OffTheMap(166),
             Press(167, Home, "realm", () => !IsAt(ShadowRealm)),
             Press(168, Home, Arena),
             Press(169, Arena, "defence"),
@@ -254,7 +255,7 @@ internal static class Lessons
         ]),
         .. Later(ArenaFight, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
             Press(171, Team, "back", () => IsOver(Arena)),
-            Press(172, Arena, "find", () => Holds(MoneyType.ArenaTicket, 1)),
+            Press(172, Arena, "find", () => Holds(MoneyType.ArenaTicket, 1) && ArenaService.Instance.ConfigData?.IsMaintained(TimeManager.NowInSeconds) == false),
             Press(173, Rivals, "fight *", () => Holds(MoneyType.ArenaTicket, 1)),
             Press(174, Rival, "team", IsRingTeamEmpty),
             Press(175, Team, "auto", () => IsOver(Rival) && IsRingTeamEmpty()),
@@ -295,13 +296,14 @@ internal static class Lessons
         // ---- the giant, and the hard road ----
         .. Later(TutWorldBoss, () => IsOpen(FeatureType.RailBoss, EventOnlineType.WorldBoss) && TimeManager.IsSyncedTime, [
             Press(200, Victory, "confirm"),
-            Press(201, Map, "back"),
+            .. OffTheMap(201),
             Press(202, Home, "realm", () => !IsAt(ShadowRealm)),
             Press(203, Home, ScreenIds.world_boss_modal),
             Press(204, ScreenIds.world_boss_modal, "team"),
         ]),
         .. Later(TutHardCampaign, () => IsOpen(FeatureType.HardCampaign), [
             Press(205, Victory, "confirm"),
+            Press(0, World, "back"),
             Press(206, Home, "fight"),
             Press(207, Map, "tab hard-map"),
         ]),
@@ -338,6 +340,9 @@ internal static class Lessons
 
     /// <summary>A chapter for those who have come so far. All of them need a connection.</summary>
     private static IEnumerable<Lesson> Later(TutorialGroup group, Func<bool> isOpen, IEnumerable<Lesson> lessons) => While(() => !IsLed() && !IsDone(group) && isOpen() && Connection.IsConnect(false, true), lessons);
+
+    /// <summary>Whoever has won the last stage of a map stands on the map of the world.</summary>
+    private static IEnumerable<Lesson> OffTheMap(int step) => [Press(step, Map, "back"), Press(step, World, "back")];
 
     /// <summary>From wherever somebody is to a stage of the first map.</summary>
     private static IEnumerable<Lesson> WayTo(int stage) =>

@@ -7,6 +7,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Modes.Arena;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Town;
+using Emberhold.UserData;
 
 namespace Emberhold.Ui;
 
@@ -198,9 +199,12 @@ public static class DirectionGoTo
     private static Home Trial()
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
-        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Array.Empty<int>(), skin % 1000])]);
+        if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]);
         return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], Event: festival.Type);
     }
+
+    /// <summary>The rarest first, and of these whoever is here.</summary>
+    private static int[] Heroes() => [.. BaseUserData.Instance.InventoryUserData.HeroItems.OrderByDescending(hero => hero.RarityType).ThenByDescending(hero => hero.Unlock).Select(hero => hero.HeroId)];
 
     private static async Task GoHome(TabHomeIds tab, CampaignCallbackType wish = CampaignCallbackType.None)
     {

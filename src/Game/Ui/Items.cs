@@ -11,7 +11,7 @@ public static class Items
         var asked = ResourceDataExtra.From(item);
         var extra = ItemUses.Chosen(asked) ?? asked;
         item = extra;
-        string count = item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
+        string count = item.ResourceType == ResourceType.ItemChoose ? "?" : item.ResourceNumber > 1 || item.ResourceType == ResourceType.Money ? Texts.Number(item.ResourceNumber) : "";
         // Runes of all rarities share their pictures, and so do berries.
         int grade = item.ResourceType switch { ResourceType.Rune => (int)Utils.GetRarityEquipment(item.ResourceId), ResourceType.Berry => extra.ExtendData + 2, _ => 0 };
         Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)

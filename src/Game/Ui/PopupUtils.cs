@@ -70,7 +70,8 @@ public static class PopupUtils
     /// <summary>What an item is and where to find more of it; of things to wear what they can be, of boxes what is inside. What can be chosen is chosen there.</summary>
     public static Task ShowItemDetailCommon(ResourceDataExtra item, bool showLocation = false) => item.ResourceType switch
     {
-        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0, new GearItem(item.ResourceId, 0, null)),
+        ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound => Screens.LoadModalAsync(ScreenIds.gear_detail_modal, 0,
+            UserData.BaseUserData.Instance.InventoryUserData.GetGearItem(item.ExtendData) ?? new GearItem(item.ResourceId, 0, null)),
         ResourceType.ItemSelect => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, true),
         ResourceType.ItemChoose => Screens.LoadModalAsync(ScreenIds.item_detail_modal, item, null!, false, (Action<ActionItemType, int>)((_, index) => ItemUses.Choose(item, index))),
         _ => Screens.LoadModalAsync(ScreenIds.item_detail_common_modal, item with { }, showLocation),

@@ -14,6 +14,7 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
     private readonly List<Widget> cells = [];
     private readonly ResourceDataExtra? newcomer = gifts.FirstOrDefault(IsSomebody);
     private Figure? figure;
+    private bool isDealt;
 
     /// <summary>Rewards that come while others are shown wait for their turn.</summary>
     private sealed class Waiting
@@ -75,6 +76,9 @@ public sealed class RewardModal(ResourceDataExtra[] gifts) : View
 
     protected override void Entered()
     {
+        // Who only looked at one of them comes back to all.
+        if (isDealt) return;
+        isDealt = true;
         Audio.Play("Reward");
         Motion.Reward(cells, Lifetime);
         if (newcomer == null || figure == null) return;

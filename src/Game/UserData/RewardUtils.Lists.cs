@@ -7,7 +7,10 @@ namespace Emberhold.UserData;
 /// <summary>Lists of rewards, what the player can pay, and the items that rewards are rolled into.</summary>
 public static partial class RewardUtils
 {
-    /// <summary>One entry for each kind, in the order in which they came. Items with stats of their own stay apart.</summary>
+    /// <summary>Things to wear: none is like another.</summary>
+    private static bool IsOne(ResourceData gift) => gift.ResourceType is ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound;
+
+    /// <summary>One entry for each kind, in the order in which they came. Items with stats of their own stay apart, and so do whole heroes, eidolons and pets: a second one comes as shards.</summary>
     public static List<T> CompactGift<T>(IEnumerable<T> gifts) where T : ResourceData
     {
         var merged = new List<T>();
@@ -20,7 +23,7 @@ public static partial class RewardUtils
                 merged[place] = merged[place] with { ResourceNumber = merged[place].ResourceNumber + gift.ResourceNumber };
                 continue;
             }
-            if (gift.ResourceType is not (ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound)) places[kind] = merged.Count;
+            if (!IsOne(gift) && gift.ResourceType is not (ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet)) places[kind] = merged.Count;
             merged.Add(gift);
         }
         return merged;

@@ -37,8 +37,11 @@ public static partial class RewardUtils
     /// <summary>Gives all of them; answers what was given.</summary>
     public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source)
     {
-        return [.. rewards.ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
+        return [.. rewards.SelectMany(Singles).ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
     }
+
+    /// <summary>Several things to wear are several rewards.</summary>
+    private static IEnumerable<ResourceData> Singles(ResourceData reward) => IsOne(reward) && reward.ResourceNumber > 1 ? Enumerable.Repeat(reward with { ResourceNumber = 1 }, reward.ResourceNumber) : [reward];
 
     public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
 
@@ -78,9 +81,12 @@ public static partial class RewardUtils
             switch (type)
             {
                 case ResourceType.Money: AddMoney((MoneyType)id, number, source); break;
-                case ResourceType.Gear: AddGear(GenGearItem(data), source); break;
-                case ResourceType.Rune: AddGear(GenRuneItem(data), source); break;
-                case ResourceType.Soulbound: AddGear(GenSoulboundItem(data), source); break;
+                case ResourceType.Gear or ResourceType.Rune or ResourceType.Soulbound when number > 1:
+                    AddRewards([data], source);
+                    break;
+                case ResourceType.Gear: return AddGear(GenGearItem(data), result, source);
+                case ResourceType.Rune: return AddGear(GenRuneItem(data), result, source);
+                case ResourceType.Soulbound: return AddGear(GenSoulboundItem(data), result, source);
                 case ResourceType.Hero: return AddUnit(Hero, result, source);
                 case ResourceType.Pet: return AddUnit(Pet, result, source);
                 case ResourceType.Eidolon: return AddUnit(Eidolon, result, source);
@@ -174,10 +180,12 @@ public static partial class RewardUtils
         }
     }
 
-    private static void AddGear(GearItem gear, string source)
+    /// <summary>The answer names the very thing, so that it can be looked at.</summary>
+    private static ResourceDataExtra AddGear(GearItem gear, ResourceDataExtra reward, string source)
     {
         Player.InventoryUserData.AddGear(gear);
         GameAnalytics.Equipment(gear, AnalyticsActionType.Acquire, source);
+        return reward with { ExtendData = gear.ID };
     }
 
     /// <summary>An owned unit comes as shards: never fewer than one copy of it is worth.</summary>

@@ -75,12 +75,12 @@ public sealed class RewardTests : PlayerTests
     }
 
     [Fact]
-    public void Items_with_stats_of_their_own_stay_apart_when_rewards_are_summed_up()
+    public void What_is_one_of_its_kind_stays_apart_when_rewards_are_summed_up()
     {
-        ResourceDataExtra gold = new(MoneyType.Gold, 100), relic = new(ResourceType.Soulbound, Relic, 1);
+        ResourceDataExtra gold = new(MoneyType.Gold, 100), relic = new(ResourceType.Soulbound, Relic, 1), hero = new(ResourceType.Hero, Legend, 1);
         ResourceDataExtra epic = new(ResourceType.Berry, 1, 2, (int)RarityType.Epic), unique = epic with { ExtendData = (int)RarityType.Unique };
-        Assert.Equal([gold with { ResourceNumber = 150 }, relic, relic, epic, unique],
-            RewardUtils.CompactGift([gold, relic, gold with { ResourceNumber = 50 }, relic, epic, unique]));
+        Assert.Equal([gold with { ResourceNumber = 150 }, relic, relic, hero, hero, epic, unique],
+            RewardUtils.CompactGift([gold, relic, gold with { ResourceNumber = 50 }, relic, hero, hero, epic, unique]));
     }
 
     [Fact]

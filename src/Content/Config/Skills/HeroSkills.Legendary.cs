@@ -256,10 +256,10 @@ public static partial class HeroSkills
         // Pomelle: the garden does the fighting, and the forgiving.
         [3028] =
         [
-            w => new Hero3028Skill1Config(15, 6, 8, 2, Tidy(w.OfResistance(w.Hit(15) * 0.08f)), 1),
-            w => new Hero3028Skill2Config(15, 2, 4, 8, 5, Tidy(w.Hit(15) / 20), 1, 30, 5, 4),
-            w => new Hero3028Skill3Config(3, 6, 3, 2, 2, Tidy(150 * w.Share)),
-            w => new Hero3028Skill4Config(Tidy(120 * w.Share), 3, 6, 5, 5),
+            w => new Hero3028Skill1Config(15, 4, 8, 2, Tidy(w.OfResistance(w.Hit(15) * 0.05f)), 1),
+            w => new Hero3028Skill2Config(15, 2, 3, 8, 5, Tidy(w.Hit(15) / 20), 1, 30, 5, 4),
+            w => new Hero3028Skill3Config(2, 6, 2, 2, 2, Tidy(150 * w.Share)),
+            w => new Hero3028Skill4Config(Tidy(80 * w.Share), 3, 6, 5, 5),
         ],
 
         // Odora: finds the weakest nose.

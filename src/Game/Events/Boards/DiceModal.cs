@@ -23,7 +23,7 @@ public sealed class DiceModal : BoardView
         token = new Figure(Guest, scale: 0.8f).Size(150, 200).At(Place.Centre);
         return new Stack
         {
-            new Page(Title, Behind, money: [Items.Held(MoneyType.Lantern), Items.Held(MoneyType.Dice)])
+            new Page(Title, Square, money: [Items.Held(MoneyType.Lantern), Items.Held(MoneyType.Dice)])
             {
                 Clock(),
                 Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),

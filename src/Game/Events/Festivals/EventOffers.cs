@@ -27,7 +27,7 @@ public sealed class EventOffers : ITownOffers
         .. Festival.All.Where(one => one.Limited != "").Select(one => new TownOffer($"{one.Sign}Limited", $"{one.ShortName}_limited", one.Limited, () => one.Season.Limited is { } offer && Purchases.Left(offer) > 0 ? LeftOf(one) : 0)),
         Note(Festival.Of(ScreenIds.event_newbie_modal)) with { Left = FirstDays },
         // Each season of the Wardrobe has a window of its own.
-        .. WardrobeModal.Seasons.Select((window, season) => Note(Wardrobe) with { Screen = window, Left = () => WardrobeModal.Now == season ? LeftOf(Wardrobe) : 0, Greets = Greeting.Outfits, IsNews = LacksOutfits }),
+        .. FestivalOutfits.Wardrobe.Select((window, season) => Note(Wardrobe) with { Screen = window, Left = () => Wardrobe.Entry?.SeasonId == season ? LeftOf(Wardrobe) : 0, Greets = Greeting.Outfits, IsNews = LacksOutfits }),
         new("Survey", "town/name_btn_survey", GameSetup.Settings.SurveyUrl, () => EventOnlineService.Instance.CheckEventOnlineOpen(EventOnlineType.EventSurvey) ? EventOnlineService.Instance.GetEventData(EventOnlineType.EventSurvey)!.TimeEventOpenRemain : 0),
         new("EventRateUp", "town/name_btn_event_rate_up", ScreenIds.event_modal, () => EventOnlineService.Instance.GetEventRateUpActiveInGroup().Select(guest => guest.TimeEventOpenRemain).DefaultIfEmpty().Max(),
             NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundleAll),

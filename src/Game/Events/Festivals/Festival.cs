@@ -243,7 +243,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     /// <summary>Whose window this is.</summary>
     public static Festival Of(string window) => Find(window) ?? throw new ArgumentException($"{window} belongs to no event.");
 
-    public static Festival? Find(string window) => Array.Find(All, one => one.Hub == window || one.Limited == window || one.Doors.Any(door => door.Window == window) || one.Type == EventOnlineType.SkinBundle && WardrobeModal.Seasons.Contains(window));
+    public static Festival? Find(string window) => Array.Find(All, one => one.Hub == window || one.Limited == window || one.Doors.Any(door => door.Window == window) || one.Type == EventOnlineType.SkinBundle && FestivalOutfits.Wardrobe.Contains(window));
 
     private static TSeason? Row<TTable, TSeason>(int season) where TTable : SeasonConfig<TSeason> where TSeason : EventSeason => DataManager.ConfigData.GetData<TTable>()?.GetSeasonConfig(season);
 }

@@ -9,16 +9,25 @@ namespace Emberhold.Events.Festivals;
 /// <summary>The season's outfits: the chosen one large on the square, all of them below, and one button to have it.</summary>
 /// <param name="chosen">The one to begin with.</param>
 [View(ScreenIds.spring_skin_modal, ScreenIds.golden_fall_skin_modal, ScreenIds.halloween_skin_modal, ScreenIds.xmas_skin_modal, ScreenIds.lunar_skin_modal, ScreenIds.summer_1_skin_modal, ScreenIds.summer_2_skin_modal,
-    ScreenIds.mid_autumn_festival_skin_modal, ScreenIds.black_friday_skin_modal)]
+    ScreenIds.mid_autumn_festival_skin_modal, ScreenIds.black_friday_skin_modal,
+    ScreenIds.skin_bundle_modal_0, ScreenIds.skin_bundle_modal_1, ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_3, ScreenIds.skin_bundle_modal_4, ScreenIds.skin_bundle_modal_5)]
 public sealed class FestivalOutfits(int chosen = 0) : FestivalView
 {
+    /// <summary>The Wardrobe sells outfits on ordinary days. Each of its seasons has a window of its own.</summary>
+    internal static readonly string[] Wardrobe =
+        [ScreenIds.skin_bundle_modal_0, ScreenIds.skin_bundle_modal_1, ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_3, ScreenIds.skin_bundle_modal_4, ScreenIds.skin_bundle_modal_5];
+
     private bool isAlone;
+
+    /// <summary>Below 0 at festivals.</summary>
+    private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
 
     public override Widget Build() => isAlone
         ? new Stack { Square, OutfitStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240), new RoundButton("back").Click(Back).Sounds("Back").Named("back").At(Place.TopLeft, 28, 28) }
-        : new Page(Title, Square, money: Items.Held(MoneyType.Gem))
+        : new Page(WardrobeSeason < 0 ? Title : LocalizeUtils.GetSkinBundleSeason(WardrobeSeason), Square, money: Items.Held(MoneyType.Gem))
         {
-            new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) }, OutfitStand.Of(Festival.Season.Outfits, ref chosen, Key, Choose),
+            new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },
+            OutfitStand.Of((WardrobeSeason < 0 ? Festival.Season : Season.Of(Festival.Table(WardrobeSeason))).Outfits, ref chosen, Key, Choose),
         };
 
     public override void Back()

@@ -1,5 +1,6 @@
 using Emberhold.Quests;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Events.Festivals;
 
@@ -55,12 +56,13 @@ internal static class QuestRows
     public static IEnumerable<Row> Of(Festival festival, IEnumerable<BaseQuest> quests, Action changed) =>
         quests.OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).Select(quest => Line(quest, festival, changed));
 
-    /// <summary>Everything that is due, in one go.</summary>
+    /// <summary>Everything that is due, in one go: a quest may have come several steps.</summary>
     public static void Claim(Festival festival, Action changed)
     {
-        var given = FamilyOf(festival).Claim();
+        List<ResourceDataExtra> given = [];
+        while (FamilyOf(festival).Claim() is { Count: > 0 } step) given.AddRange(step);
         changed();
-        PopupUtils.ShowPopupReward(given);
+        PopupUtils.ShowPopupReward(RewardUtils.CompactGift(given));
     }
 
     private static Row Line(BaseQuest quest, Festival festival, Action changed)

@@ -12,6 +12,9 @@ public sealed class BerryGarden : Component
     private const int Bees = 3;
     private const float Near = 0.8f;
 
+    /// <summary>Beside a bed, so that what grows there stays in sight.</summary>
+    private static readonly Vector2 Beside = new(0.5f, -0.5f);
+
     private readonly List<Bed> beds = [];
     private int met = -1;
 
@@ -23,7 +26,7 @@ public sealed class BerryGarden : Component
 
     /// <summary>Where to stand for what was touched.</summary>
     public Vector2 Before(Vector2 point) =>
-        beds.Find(bed => MathF.Abs(bed.Owner.Position.X - point.X) < 0.6f && point.Y - bed.Owner.Position.Y is > -0.2f and < 0.9f) is { } bed ? bed.Owner.Position - new Vector2(0, 0.35f) : point;
+        beds.Find(bed => MathF.Abs(bed.Owner.Position.X - point.X) < 0.6f && point.Y - bed.Owner.Position.Y is > -0.2f and < 0.9f) is { } bed ? bed.Owner.Position + Beside : point;
 
     /// <summary>Tells at which bed somebody stands now.</summary>
     public void Meet(Vector2 who)

@@ -35,7 +35,7 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
     public bool IsFree => Player.BuildingUserData.TavernUserData.GetSummonFreeNumber(Type) < Prices.NumberFreePerDay;
 
     /// <summary>What the price is booked under.</summary>
-    public string Source => $"gacha_{Type.ToString().ToLowerInvariant()}{(Guest > 0 ? "_banner" : "")}";
+    public string Source => $"gacha_{(Type == SummonType.Equipment ? "equip" : Type.ToString().ToLowerInvariant())}{(Guest > 0 ? "_banner" : "")}";
 
     internal int Level => Player.GetBuildingUpgradeDataByType(Building)!.BuildingLevel;
 

@@ -1,3 +1,4 @@
+using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -196,7 +197,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     private static Widget Came(ResourceDataExtra item, float width)
     {
         bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
-        if (!isUnit) return Items.Cell(item, Math.Min(width, 300));
+        if (!isUnit) return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
         string name = Utils.IsIdHero(item.ResourceId) ? LocalizeUtils.GetNameHero(item.ResourceId) : Utils.IsIdPet(item.ResourceId) ? LocalizeUtils.GetNamePet(item.ResourceId) : LocalizeUtils.GetNameEidolon(item.ResourceId);
         if (isWhole) return new UnitCard($"{item.ResourceId}", foot: name).Size(width, width * 1.32f).Tag("common/new").Glow();
         // Who isn't here yet needs so many to come, the others to get their next star.
