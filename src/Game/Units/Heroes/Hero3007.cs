@@ -3,35 +3,32 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
-public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
+public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
 {
     /// <summary>Of the dragon, with his hat on.</summary>
     private const float Height = 3;
 
-    private const float Reach = 4;
-
-    private RangeUnit guests = null!;
     private TimedForm dragon = null!;
     private StackedDebuff chilli = null!;
     private PlayingEffect? breath;
     private float breathLeft;
 
+    protected override float Reach => 4;
+
     private Soulbound600506DataItem? Chilli => SpecialSoulbound<Soulbound600506DataItem>();
 
     protected override void Begin()
     {
-        guests = FoesIn(Reach);
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
         chilli = new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, Chilli!.ResistanceReducePercent / 100, StatType.Resistance, Chilli.Duration, StatModifyType.TotalMultiply));
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn && !guests.IsEmpty;
+    public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
 
     protected override void Strike()
     {
@@ -58,7 +55,7 @@ public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
 
     private void Breathe()
     {
-        if ((guests.Targets.Contains(LiveTarget) ? LiveTarget : guests.GetClosestTarget(OwnerModel.PosWorld)) is not { } guest)
+        if ((Near.Targets.Contains(LiveTarget) ? LiveTarget : Near.GetClosestTarget(OwnerModel.PosWorld)) is not { } guest)
         {
             breath?.Stop();
             breath = null;

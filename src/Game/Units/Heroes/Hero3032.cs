@@ -68,19 +68,15 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
 }
 
 /// <summary>Pearls, one for each of the nearest. They are heavier than they look.</summary>
-public sealed class Hero3032Skill3 : ActiveSkill<Hero3032Skill3Config>
+public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
 {
     private const float Radius = 1.2f;
 
-    private Targeting.RangeUnit range = null!;
-
-    protected override void Begin() => range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);
 
     protected override void Strike()
     {
-        foreach (var foe in range.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
+        foreach (var foe in Near.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
             Shoot(new CurveProjectile { Look = "shot-orb-{element}", Burst = Radius, Impact = "burst-{element}", OnHit = Crack }, GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe));
     }
 
