@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -92,7 +91,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     {
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
         float soup = OwnerModel.MaxHp * Row.BonusAllyAttackPercent / 100;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, soup, StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => hero.OnKillTarget -= ServeSeconds)) != null)
                 hero.OnKillTarget += ServeSeconds;
     }
@@ -116,7 +115,7 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
     {
         StopKept();
         float percent = Math.Min(Row.ReduceTakenDmgPercent + Row.BonusReducePercent * MathF.Truncate(OwnerModel.MaxHp / Row.BonusReduceRequireHp), Row.CapReduceTakenDmgValue);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () => hero.OnTakeDamage -= Burn)) != null)
                 hero.OnTakeDamage += Burn;
     }
@@ -144,7 +143,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
     {
         if (foes == 0) return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, amount));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, amount));
     }
 
     private sealed class Flambe : StraightProjectile

@@ -23,7 +23,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
         {
             if ((source & Source) == 0) return;
             if (wet.Add(foe)) Rise();
-            foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
+            foreach (var friend in Team) Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
                 foe.Interactable?.GetSingleAffectStatus(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration), isResetTime: true);
         };
@@ -126,7 +126,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, 2);
         OwnerModel.ClearAllDebuffEffect();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)) friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
+        foreach (var friend in Team) friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
         ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
     }
 

@@ -1,6 +1,7 @@
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -63,6 +64,15 @@ public abstract partial class CharacterSkillBehavior
     }
 
     // --- who is where ---
+
+    /// <summary>The heroes of the unit's side who stand.</summary>
+    protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
+
+    /// <summary>The same with the pets that they called and eidolons.</summary>
+    protected IEnumerable<CharacterModel> Team => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+
+    /// <summary>The team without the unit itself.</summary>
+    protected IEnumerable<CharacterModel> Others => Team.Where(friend => friend != OwnerModel);
 
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
