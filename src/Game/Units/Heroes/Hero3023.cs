@@ -101,13 +101,7 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
     protected override void Begin()
     {
         mammoth = new(this, Grow, StopKept) { Look = "beast" };
-        _ = new LastStand(this, 0, () => !IsSpent, () =>
-        {
-            IsSpent = true;
-            OwnerModel.ClearAllDebuffEffect();
-            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
-            ExecuteSkill();
-        });
+        CastInsteadOfFalling();
     }
 
     /// <summary>Only when she would fall.</summary>

@@ -145,15 +145,15 @@ public abstract partial class CharacterSkillBehavior
         }
     }
 
-    /// <summary>Warns of a blow on the ground and strikes everybody who still stands there.</summary>
-    protected void Slam(Vector2 place, float radius, float seconds, Action<CharacterModel> strike)
+    /// <summary>Once in a battle the unit doesn't fall, but casts this, free of all that weakened it.</summary>
+    /// <param name="againstAll">Even when it is beaten at once, whatever health it had.</param>
+    protected void CastInsteadOfFalling(bool againstAll = false) => _ = new LastStand(this, () => !IsSpent, () =>
     {
-        Indicator.Circle(OwnerModel, place, radius, seconds, CastLifetime);
-        After(seconds, () =>
-        {
-            foreach (var target in FoesAt(place, radius)) strike(target);
-        });
-    }
+        IsSpent = true;
+        OwnerModel.ClearAllDebuffEffect();
+        Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+        ExecuteSkill();
+    }) { HoldsAgainstAll = againstAll };
 
     /// <summary>
     /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast
