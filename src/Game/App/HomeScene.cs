@@ -76,7 +76,7 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         new Drawing((pen, box) => pen.Shade(new(box.Left, box.Top, box.Right, box.Top + 240), Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0))).At(Place.Fill),
         new Column(gap: 0, centred: true)
         {
-            new Column(Frame.Edge, gap: 20) { new TopBar(), this[Current] }.Size(this[Current].IsWide ? null : Engine.Ui.Wide).Grow(),
+            new Column(Frame.Edge, gap: 20) { new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre), this[Current] }.Size(this[Current].IsWide ? null : Engine.Ui.Wide).Grow(),
             new HomeTabs((int)Current, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
         },
     };

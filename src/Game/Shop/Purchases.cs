@@ -133,13 +133,14 @@ public static class Purchases
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
         string key = KeyOf(offer);
+        if (Left(offer) < 1) return false;
         ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
         if (goods.Contains(null))
         {
             PopupUtils.ShowToastMessage("toast_message/please_select_item");
             return false;
         }
-        if (Left(offer) < 1 || !Paying.Add(key)) return false;
+        if (!Paying.Add(key)) return false;
         try
         {
             // A clip takes a while: the last one may be gone by then.

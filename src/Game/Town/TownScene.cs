@@ -26,6 +26,9 @@ public sealed class TownScene : Component
         (TypeBuilding.Altar, "altar", "altar"), (TypeBuilding.Airship, "airship", "airship"), (TypeBuilding.GoddessStatue, "statue", "goddess"), (TypeBuilding.BerryFarm, "farm", "berryfarm"),
     ];
 
+    /// <summary>How far the corners of a bubble are from the feet of whoever speaks.</summary>
+    private static readonly Vector2[] Bubble = [new(-1.9f, 2.6f), new(1.9f, 2.6f), new(-1.9f, 3.6f), new(1.9f, 3.6f)];
+
     private static readonly string[] Folk = ["2", "3", "4", "1010", "9822", "9827"];
     private static readonly Vector4 Dusk = new(0.62f, 0.64f, 0.84f, 1);
 
@@ -242,10 +245,11 @@ public sealed class TownScene : Component
         if (!line.IsOver || Time.Now < quietUntil) return;
         quietUntil = Time.Now + 1;
         var seen = Camera.Instance.View;
-        // Neither under the edges of the screen, nor with words in the leader's face.
+        // Neither under the edges of the screen and its buttons, nor with words in the leader's face.
         SKRect clear = new(seen.Left + 2.2f, seen.Top + 4.5f, seen.Right - 2.2f, seen.Bottom - 6.3f);
         bool Hears(SceneObject who) => clear.Contains(who.Position.X, who.Position.Y)
-            && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f);
+            && (who.Position.Y > LeaderAt.Y || who.Position.Y < LeaderAt.Y - 3.5f || MathF.Abs(who.Position.X - LeaderAt.X) > 2.6f)
+            && !Array.Exists(Bubble, corner => Engine.Ui.IsCovered(Camera.Instance.ToScreen(who.Position + corner)));
         var speakers = keepers.Where(pair => Hears(pair.Value.Owner)).Select(pair => (Who: pair.Value.Owner, Building: (TypeBuilding?)pair.Key))
             .Concat(folk.Where(Hears).Select(who => (Who: who, Building: (TypeBuilding?)null))).ToArray();
         if (speakers.Length == 0) return;

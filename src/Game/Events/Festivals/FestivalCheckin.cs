@@ -8,7 +8,7 @@ namespace Emberhold.Events.Festivals;
     ScreenIds.black_friday_checkin_modal, ScreenIds.birth_day_checkin_modal)]
 public sealed class FestivalCheckin : FestivalView
 {
-    private const int DaysInWeek = 7, Above = 4;
+    private const int DaysInWeek = 7, Above = 4, RowTall = 245;
 
     public override Task Initialize(object[] args)
     {
@@ -20,10 +20,11 @@ public sealed class FestivalCheckin : FestivalView
     {
         var next = FestivalDays.Next(Festival);
         bool isMissed = FestivalDays.MissesOne(Festival);
+        var weeks = Festival.Season.Days.Chunk(DaysInWeek).ToList();
         return new Page(Title, Behind)
         {
-            Head("game_event/page_checkin", 150 + Festival.Season.Days.Chunk(DaysInWeek).Sum(week => week.Length > Above ? 2 : 1) * 245),
-            new Scroll(gap: 18) { Festival.Season.Days.Chunk(DaysInWeek).Select(Week) },
+            Head("game_event/page_checkin", 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
+            new Scroll(gap: 18, from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall) { weeks.Select(Week) },
             next != null ? new Button(isMissed ? "shop/watch" : "button/btn_claim", ButtonKind.Act, isMissed ? "film-clip" : null).Size(560).At(Place.Centre).Named("claim").Click(Take)
                 : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };

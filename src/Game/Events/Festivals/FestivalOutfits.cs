@@ -23,7 +23,11 @@ public sealed class FestivalOutfits(int chosen = 0) : FestivalView
     private int WardrobeSeason => Array.IndexOf(Wardrobe, Key);
 
     public override Widget Build() => isAlone
-        ? new Stack { Square, OutfitStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240), new RoundButton("back").Click(Back).Sounds("Back").Named("back").At(Place.TopLeft, 28, 28) }
+        ? new Stack
+        {
+            Square, OutfitStand.Star(PathUtils.GetLook(chosen), chosen / 1000, 3.2f).Size(900, 900).At(Place.Bottom, 0, -240),
+            new Row(Frame.Edge) { new RoundButton("back").Click(Back).Sounds("Back").Named("back"), new Space() }.Size(Engine.Ui.Wide).At(Place.Top),
+        }
         : new Page(WardrobeSeason < 0 ? Title : LocalizeUtils.GetSkinBundleSeason(WardrobeSeason), Square, money: Items.Held(MoneyType.Gem))
         {
             new Row { Clock(), new Space(), new RoundButton("expand", size: 88).Named("alone").Click(() => Show(true)) },

@@ -142,8 +142,8 @@ public sealed class TowerBattleController : VersusBattleController
         return new(ScreenIds.victory_tower_modal, 2, rewards, canGoOn);
     }
 
-    /// <summary>The smaller towers close at midnight.</summary>
-    internal static bool IsOpen => Battle.ModeType != ModeType.Tower || Battle.MapId == 0
+    /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>
+    internal static bool IsOpen => Rift is { } rift ? EventOnlineService.Instance.GetEventData((EventOnlineType)rift.Record.EventType)?.IsOpenEvent != false : Battle.MapId == 0
         || DataManager.ConfigData.GetData<TowerConfigData>()?.CheckDayUnlockSubTower((TowerModeType)Battle.MapId, (int)TimeManager.DayOfWeek) == true;
 
     public override void Retry()
