@@ -27,6 +27,9 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>What there is to do beside winning, and what has come of it.</summary>
     protected virtual Widget? Goals => null;
 
+    /// <summary>Bars stay in sight of the fight, however wide the window is.</summary>
+    protected static float BarWidth => Engine.Ui.Wide - 56;
+
     /// <summary>The player steers, chooses how far the camera stands off, and may leave it all to the heroes.</summary>
     protected virtual bool IsSteered => true;
 
@@ -59,11 +62,11 @@ public abstract class BattleScene(BaseBattleController controller) : View
         {
             new Row
             {
-                CanPause ? new RoundButton("pause").Click(Pause).Named("pause") : new Space().Size(96, 96) as Widget,
+                CanPause ? new RoundButton("pause").Click(Pause).Named("pause") : new Space().Size(96, 96).Grow(0) as Widget,
                 new Column(gap: 2, centred: true) { new Label(controller.Title, Style.Value), controller.TimeLimit > 0 ? new BattleClock(controller) : null }.Grow(),
-                AutoButton() ?? new Space().Size(96, 96),
+                AutoButton() ?? new Space().Size(96, 96).Grow(0),
             },
-            healthBar.Build(),
+            healthBar.Build()?.Size(BarWidth).At(Place.Top),
             Goals,
         }.At(Place.Top),
         IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,

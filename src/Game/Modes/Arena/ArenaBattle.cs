@@ -105,7 +105,7 @@ public sealed class BattleArenaScene() : VersusScene(new ArenaBattleController()
 {
     private readonly BattleArenaBarPlayer mine = new(TeamType.Ally, ArenaService.Instance.YourData), theirs = new(TeamType.Enemy, ArenaService.Instance.NearestEnemy);
 
-    protected override Widget Goals => new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() };
+    protected override Widget Goals => new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() }.Size(BarWidth).At(Place.Top);
 
     protected override void Tick()
     {

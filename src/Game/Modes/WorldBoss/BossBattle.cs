@@ -169,7 +169,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
                 new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
                 new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
                 new Label("", Style.Count).As(out score),
-            };
+            }.Size(BarWidth).At(Place.Top);
         }
     }
 
