@@ -16,7 +16,7 @@ public class Eidolon : Character
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
     {
-        CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
+        CharacterBehaviorType.MoveByPhysic when model.TeamType != TeamType.Ally => null,
         CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
         CharacterBehaviorType.Animate or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
         CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),

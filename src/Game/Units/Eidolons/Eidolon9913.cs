@@ -90,7 +90,7 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
         var rose = (Eidolon9913)Unit;
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
+            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
         };
         StackedBuff pride = new(this, int.MaxValue, admirers => LeaderHeroManager.Instance
             .GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take(Row.NumberBuff)

@@ -44,7 +44,6 @@ public class Hero : Character
             or CharacterBehaviorType.Attack or CharacterBehaviorType.ExecuteSkill or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Rally
             when IsDummy => null,
         CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.DetectResources when IsDummy || model.TeamType != TeamType.Ally => null,
-        CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
         CharacterBehaviorType.DisplayHealthBar when IsBoss => null,
         CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
         CharacterBehaviorType.Interactable or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when IsBoss => BehaviorRegistry.Make(type, typeof(Boss)),

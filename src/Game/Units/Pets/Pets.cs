@@ -1,5 +1,3 @@
-using Emberhold.Units.Behaviors;
-
 namespace Emberhold.Units.Pets;
 
 /// <summary>A helper that a hero's skill calls for a while.</summary>
@@ -26,9 +24,6 @@ public class HeroPet : Character
     {
         if (!CharacterModel.IsDead) Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire, Attacker = CharacterModel });
     }
-
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
-        type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }
 
 /// <summary>A pet that the player raised. It helps with its skill alone, and nobody can do anything to it.</summary>
@@ -41,7 +36,4 @@ public class Pet : Character
         base.Build(model, position);
         CharacterModel.KeepOutOfReach(BuildLifetime);
     }
-
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
-        type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }
