@@ -112,18 +112,6 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     // ---- automatic battles ----
 
-    /// <summary>Modes that remember the player's choice.</summary>
-    private static Action<bool>? RememberAuto => Battle.ModeType switch
-    {
-        ModeType.Campaign => isOn => Player.CampaignUserData.EnableAutoPlay = isOn,
-        ModeType.DailyDungeon => isOn => Player.DungeonUserData.EnableAutoPlay = isOn,
-        ModeType.WorldBoss => isOn => Player.WorldBossUserData.EnableAutoPlay = isOn,
-        ModeType.SpringBossRush => isOn => Player.EventUserData.SpringEventUserData.EnableAutoPlay = isOn,
-        ModeType.GoldenFallBossRush => isOn => Player.EventUserData.EventGoldenFallUserData.EnableAutoPlay = isOn,
-        ModeType.HalloweenBossRush => isOn => Player.EventUserData.EventHalloweenUserData.EnableAutoPlay = isOn,
-        _ => null,
-    };
-
     private Widget? AutoButton() => !IsSteered || !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AutoPlay, false) ? null
         : new RoundButton("auto", colour: Battle.IsAutoBattle ? Tint.Green : Tint.Indigo).Glow(Battle.IsAutoBattle).Click(AutoClick).Named("auto");
 
@@ -131,7 +119,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     {
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
-        RememberAuto?.Invoke(Battle.IsAutoBattle);
+        Battle.AutoChoice?.EnableAutoPlay = Battle.IsAutoBattle;
         if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

@@ -124,7 +124,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     {
         new Row(gap: 10)
         {
-            new UnitCell($"{player?.IconIndex}", $"{player?.Level}", size: 84),
+            player == null ? null : Standing.Face(player, 84),
             new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player?.CalculateRanking(0) ?? ArenaRankType.Iron)) }.Grow(),
         },
         new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, "100%").As(out bar),

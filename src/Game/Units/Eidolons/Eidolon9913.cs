@@ -43,7 +43,7 @@ public sealed class Eidolon9913Skill1 : NearSkill<Eidolon9913Skill1Config>
     protected override void Strike()
     {
         foreach (var foe in Near.Targets.ToArray()) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
+        foreach (var hero in Heroes) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
     }
 }
 
@@ -78,7 +78,7 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
         float heal = taken * Row.HealPercent / 100;
         taken = 0;
         if (heal == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, heal));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, heal));
     }
 }
 

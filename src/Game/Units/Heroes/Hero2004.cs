@@ -19,7 +19,7 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
     private void Heal(Vector2 place, int foes)
     {
         if (foes == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
     }
 }
 

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -12,7 +11,7 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
             if (ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null) friend.OnDealDamage += Help;
     }
 
@@ -33,7 +32,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
         foreach (var friend in MostHurt) Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
     });
 
-    private CharacterModel[] MostHurt => [.. LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] MostHurt => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {
@@ -95,7 +94,7 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
     private void Shake()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
     }
 }

@@ -9,15 +9,10 @@ namespace Emberhold.Units.Pets;
 /// <summary>A pet that now and then helps somebody: it says whom, and what each of them gets.</summary>
 public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
 {
-    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the <see cref="Team"/>.</summary>
+    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the team.</summary>
     protected virtual IEnumerable<CharacterModel> Whom => Heroes;
 
     protected virtual IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [];
-
-    protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
-
-    /// <summary>Heroes, called pets and eidolons.</summary>
-    protected IEnumerable<CharacterModel> Team => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
 
     /// <summary>Those of the team who miss some health, the weakest first.</summary>
     protected IEnumerable<CharacterModel> Hurt => Team.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
