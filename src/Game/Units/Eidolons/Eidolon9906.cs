@@ -28,7 +28,7 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 
     protected override void Begin() => OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
     {
-        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)) return;
+        if (!source.IsAttack()) return;
         PlayVfx("burst-{element}", target.PosWorld, Radius);
         foreach (var foe in FoesAt(target.PosWorld, Radius))
             if (foe != target) foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));

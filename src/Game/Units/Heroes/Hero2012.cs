@@ -40,7 +40,7 @@ public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
         });
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) beats.Count();
+            if (source.IsAttack()) beats.Count();
         };
     }
 }

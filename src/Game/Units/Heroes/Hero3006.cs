@@ -91,7 +91,7 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
         hits = 0;
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) hits++;
+            if (source.IsAttack()) hits++;
         };
     }
 

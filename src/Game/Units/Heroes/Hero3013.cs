@@ -17,7 +17,7 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
 
     private void Help(float damage, DamageType type, DamageSource source, CharacterModel? friend, CharacterModel foe)
     {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)
+        if (source.IsAttack())
             foe.Interactable?.GetHit(friend!.GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT, DamageSource.FromOther, friend, foe));
     }
 }
@@ -87,7 +87,7 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
             new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAtkPercent / 100, StatType.Damage, Row.ReduceDuration, StatModifyType.TotalMultiply));
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (own is { HasFinished: false } && source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && !foe.IsDead) tickled.Add(foe);
+            if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead) tickled.Add(foe);
         };
     }
 
