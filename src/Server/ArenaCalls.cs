@@ -10,7 +10,7 @@ internal sealed class ArenaCalls
     private const int Listed = 100, Found = 12, MostHistory = 30, MostTeam = 96 * 1024, FirstScore = 100;
 
     private const string Columns = """
-        SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created, a.season, a.score, p.token IS NULL, {0}
+        SELECT p.id, p.name, p.country, p.icon, p.level, p.power, p.power_attack, p.locked, p.created, a.season, a.score, {0}
         FROM arena a JOIN players p ON p.id = a.player
         """;
 
@@ -136,6 +136,6 @@ internal sealed class ArenaCalls
     {
         PlayerId = row.GetInt64(0), Name = row[1] as string, CountryCode = row[2] as string, IconIndex = row.GetInt32(3), Level = row.GetInt32(4),
         PowerDefense = row.GetInt32(5), PowerAttack = row.GetInt32(6), IsLocked = row.GetBoolean(7), TimeCreated = DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(8)).UtcDateTime,
-        Season = row.GetInt32(9), Score = row.GetInt32(10), HeroAttackData = row[12] as byte[], HeroDefenseData = row[13] as byte[],
+        Season = row.GetInt32(9), Score = row.GetInt32(10), HeroAttackData = row[11] as byte[], HeroDefenseData = row[12] as byte[],
     };
 }

@@ -8,8 +8,9 @@ internal sealed class OperatorCalls(Store store, ArenaCalls arena)
 {
     public object? Report(Call call)
     {
-        if (Find(call).Id == call.Player.Id) throw new Refusal(GameClientCode.ERROR_PARAM);
-        store.Run("INSERT INTO reports VALUES ($0, $1) ON CONFLICT DO NOTHING", Find(call).Id, call.Player.Id);
+        long reported = Find(call).Id;
+        if (reported == call.Player.Id) throw new Refusal(GameClientCode.ERROR_PARAM);
+        store.Run("INSERT INTO reports VALUES ($0, $1) ON CONFLICT DO NOTHING", reported, call.Player.Id);
         return true;
     }
 
@@ -39,9 +40,7 @@ internal sealed class OperatorCalls(Store store, ArenaCalls arena)
     {
         var backup = call.Record<ParamBackupData>();
         if (store.Find(backup.PlayerId) is not { Id: var player }) throw new Refusal(GameClientCode.NOT_EXIST);
-        if (backup.Data is not { Length: > 0 } data) throw new Refusal(GameClientCode.DATA_NULL);
-        store.Run("INSERT INTO backups VALUES ($0, $1, $2) ON CONFLICT (player) DO UPDATE SET data = $1, time = $2", player, data, call.Now);
-        return true;
+        return PlayerCalls.SaveBackup(store, player, backup.Data, call.Now);
     }
 
     public object? UpdateArenaScore(Call call)

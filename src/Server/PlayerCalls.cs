@@ -24,12 +24,13 @@ internal sealed class PlayerCalls(Store store)
     public static void SaveFace(Store store, long player, BaseServerUserData profile) => store.Run("UPDATE players SET name = $1, country = $2, icon = $3, level = $4 WHERE id = $0",
         player, Short(profile.Name, 40), Short(profile.CountryCode, 8), profile.IconIndex, Math.Clamp(profile.Level, 0, 1000));
 
-    public object? Backup(Call call)
+    public object? Backup(Call call) => SaveBackup(store, call.Player.Id, call.Record<ParamBackupData>().Data, call.Now);
+
+    /// <summary>An empty one never replaces what a player may need.</summary>
+    public static bool SaveBackup(Store store, long player, byte[]? data, long now)
     {
-        var backup = call.Record<ParamBackupData>();
-        // An empty one must never replace what a player may need.
-        if (backup.Data is not { Length: > 0 and <= MostBackup } data) throw new Refusal(GameClientCode.DATA_NULL);
-        store.Run("INSERT INTO backups VALUES ($0, $1, $2) ON CONFLICT (player) DO UPDATE SET data = $1, time = $2", call.Player.Id, data, call.Now);
+        if (data is not { Length: > 0 and <= MostBackup }) throw new Refusal(GameClientCode.DATA_NULL);
+        store.Run("INSERT INTO backups VALUES ($0, $1, $2) ON CONFLICT (player) DO UPDATE SET data = $1, time = $2", player, data, now);
         return true;
     }
 

@@ -8,13 +8,15 @@ namespace Emberhold.Engine;
 /// A drawing painted at several sizes, each half as large as the one before, so that it stays calm when it gets small.
 /// Each size is painted when it is first seen, or ahead by workers.
 /// </summary>
-internal sealed class Painted(SKRect box, float sharpness, Action<SKCanvas> draw)
+/// <param name="area">All that is painted.</param>
+/// <param name="body">What counts as its size; light may reach further.</param>
+internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> draw, SKRect? body = null)
 {
     private const int Most = 4;
 
-    private readonly (Baked Picture, Lazy<bool> Work)[] sizes = [.. Enumerable.Range(0, Most).Select(size => Start(box, sharpness / (1 << size), draw))];
+    private readonly (Baked Picture, Lazy<bool> Work)[] sizes = [.. Enumerable.Range(0, Most).Select(size => Start(area, sharpness / (1 << size), draw))];
 
-    public SKRect Box => box;
+    public SKRect Box => body ?? area;
 
     /// <summary>A part in some colours. A broken one is reported once, when it is first asked for, and shows nothing.</summary>
     /// <param name="margin">Room for ink that reaches over the edge of the drawing.</param>
@@ -23,7 +25,8 @@ internal sealed class Painted(SKRect box, float sharpness, Action<SKCanvas> draw
         try
         {
             var drawing = ArtBaker.Book.Parts[part];
-            return new(SKRect.Inflate(drawing.Box, margin, margin), sharpness, canvas => Picture.Draw(canvas, drawing, colours));
+            var body = SKRect.Inflate(drawing.Box, margin, margin);
+            return new(drawing.Marks.Select(mark => mark.Mark).OfType<GlowMark>().Aggregate(body, (area, glow) => SKRect.Union(area, glow.Box)), sharpness, canvas => Picture.Draw(canvas, drawing, colours), body);
         }
         catch (FormatException e)
         {
@@ -38,7 +41,7 @@ internal sealed class Painted(SKRect box, float sharpness, Action<SKCanvas> draw
         float pixels = pen.Fineness * MathF.Sqrt(MathF.Abs(place.M11 * place.M22 - place.M12 * place.M21));
         int size = Math.Clamp((int)MathF.Log2(sharpness / Math.Max(pixels, 0.001f)), 0, Most - 1);
         _ = sizes[size].Work.Value;
-        pen.Show(sizes[size].Picture, Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(box.Left, box.Top) * place, tint);
+        pen.Show(sizes[size].Picture, Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(area.Left, area.Top) * place, tint);
     }
 
     /// <summary>Paints the size in which it is seen as a rule.</summary>

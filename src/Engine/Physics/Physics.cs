@@ -47,19 +47,6 @@ public static class Physics
         return from + way * (Math.Max(0, Vector2.Distance(from, hit) - Math.Max(radius, 0.01f)) / length);
     }
 
-    /// <summary>Adds all triggers of some layers that touch a circle now.</summary>
-    public static void Overlap(Vector2 centre, float radius, int layers, List<Trigger> found)
-    {
-        Shape circle = new() { A = centre, B = centre, Radius = radius };
-        circle.Bound();
-        foreach (var trigger in Triggers)
-        {
-            if ((layers >> trigger.Owner.Layer & 1) == 0) continue;
-            trigger.Measure();
-            if (trigger.Shape.Touches(circle)) found.Add(trigger);
-        }
-    }
-
     internal static void Join(Trigger trigger)
     {
         trigger.Index = Triggers.Count;

@@ -144,8 +144,6 @@ public class SceneObject
         return null;
     }
 
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
-
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     public IEnumerable<T> GetAll<T>() => components?.OfType<T>() ?? [];

@@ -12,12 +12,11 @@ public sealed class Tween
     private readonly Func<float, Vector2>? path;
     private readonly float seconds;
     private Vector2 from, to;
-    private bool isRelative, isStarted, isReal, isYoyo;
+    private bool isStarted, isReal, isYoyo;
     private float time, delay;
     private int loops = 1;
     private Ease ease = Engine.Ease.OutQuad;
     private Action? done;
-    private Action<float>? stepped;
     private TaskCompletionSource? finish;
 
     internal Tween(SceneObject? target, Lifetime? lifetime, Func<Vector2>? read, Action<Vector2> write, Vector2 from, Vector2 to, float seconds, Func<float, Vector2>? path = null)
@@ -36,13 +35,9 @@ public sealed class Tween
     /// <summary>Goes on during the pause.</summary>
     public Tween RealTime() { isReal = true; return this; }
 
-    /// <summary>Counts from where the target stands when it begins.</summary>
-    public Tween Relative() { isRelative = true; return this; }
-
     /// <summary>Runs so many times, or for ever with -1; there and back with yoyo.</summary>
     public Tween Loop(int times = -1, bool yoyo = false) { (loops, isYoyo) = (times, yoyo); return this; }
 
-    public Tween OnStep(Action<float> action) { stepped += action; return this; }
     public Tween OnDone(Action action) { done += action; return this; }
 
     public void Kill() => End();
@@ -80,14 +75,12 @@ public sealed class Tween
         if (isStarted) return;
         isStarted = true;
         if (read != null) from = read();
-        if (isRelative) to += from;
     }
 
     private void Apply(float share)
     {
         float eased = ease.At(share);
         write(path == null ? from + (to - from) * eased : from + path(share));
-        stepped?.Invoke(share);
     }
 
     private void Finish()

@@ -57,6 +57,7 @@ public class Navigator : Component
     public View? TopModal => Last(modals);
     public IEnumerable<View> Modals => modals.Select(box => box.Shown);
     public IEnumerable<View> Screens => screens.Select(box => box.Shown);
+    public IEnumerable<View> Toasts => toasts.Select(box => box.Shown);
 
     /// <summary>The screen that is seen now.</summary>
     public View? Screen => screens.Count > 0 ? screens[^1].Shown : null;

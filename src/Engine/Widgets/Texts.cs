@@ -23,10 +23,12 @@ public static class Texts
     /// <summary>12,400 in full; from 100,000 on 128K, 1.25M.</summary>
     public static string Number(double value)
     {
-        var (amount, unit) = Math.Abs(value) switch { < 100_000 => (value, ""), < 1e6 => (value / 1e3, "K"), < 1e9 => (value / 1e6, "M"), _ => (value / 1e9, "B") };
+        var (size, unit) = Math.Abs(value) switch { < 100_000 => (1, ""), < 1e6 => (1e3, "K"), < 1e9 => (1e6, "M"), _ => (1e9, "B") };
         // Half a point of damage is nobody's business.
-        string format = unit == "" ? Math.Abs(amount) < 100 ? "0.##" : "#,0" : Math.Abs(amount) < 10 ? "0.##" : Math.Abs(amount) < 100 ? "0.#" : "0";
-        return amount.ToString(format, CultureInfo.InvariantCulture) + unit;
+        if (unit == "") return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", CultureInfo.InvariantCulture);
+        // Digits are cut off: a purse never says that it holds a coin more.
+        double step = size / (Math.Abs(value / size) switch { < 10 => 100, < 100 => 10, _ => 1 });
+        return (Math.Truncate(value / step) * step / size).ToString("0.##", CultureInfo.InvariantCulture) + unit;
     }
 
     /// <summary>05:42:10, and with whole days 2d 04:12:30.</summary>

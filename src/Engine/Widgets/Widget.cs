@@ -322,9 +322,6 @@ public static class WidgetSettings
         /// <summary>Starts something that takes a while; what fails is logged.</summary>
         public T Click(Func<Task> action) { widget.Tapped += () => action().Forget(); return widget; }
 
-        /// <summary>Forgets what taps did until now.</summary>
-        public T NoClick() { widget.Tapped = null; return widget; }
-
         /// <summary>Runs when it is tapped while grey: the place to say why.</summary>
         public T Refused(Action action) { widget.RefusedTap += action; return widget; }
 

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Gear;
+using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -87,7 +88,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
         {
             FragmentType.Hero => !Bag.IsUnlockedHero(item.ResourceId) ? Way.Combine
                 : Bag.GetHero(item.ResourceId)!.LevelPromote < DataManager.ConfigData.GetData<HeroPromoteConfig>()?.GetLevelMax(Utils.GetRarityHero(item.ResourceId)) ? Way.GoTo : Sale,
-            FragmentType.Pet => Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.GoTo : Way.Combine,
+            FragmentType.Pet => !Player.PetUserData.IsUnlockedPet(item.ResourceId) ? Way.Combine : Growth.Of(item.ResourceId).HasAllStars ? Sale : Way.GoTo,
             FragmentType.Eidolon => Bag.IsUnlockedEidolon(item.ResourceId) ? Way.GoTo : Way.Combine,
             _ => Enum.IsDefined(Shards) ? Way.Combine : Way.None,
         },

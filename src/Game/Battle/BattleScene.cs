@@ -27,6 +27,9 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>What there is to do beside winning, and what has come of it.</summary>
     protected virtual Widget? Goals => null;
 
+    /// <summary>Bars stay in sight of the fight, however wide the window is.</summary>
+    protected static float BarWidth => Engine.Ui.Wide - 56;
+
     /// <summary>The player steers, chooses how far the camera stands off, and may leave it all to the heroes.</summary>
     protected virtual bool IsSteered => true;
 
@@ -59,11 +62,11 @@ public abstract class BattleScene(BaseBattleController controller) : View
         {
             new Row
             {
-                CanPause ? new RoundButton("pause").Click(Pause).Named("pause") : new Space().Size(96, 96) as Widget,
+                CanPause ? new RoundButton("pause").Click(Pause).Named("pause") : new Space().Size(96, 96).Grow(0) as Widget,
                 new Column(gap: 2, centred: true) { new Label(controller.Title, Style.Value), controller.TimeLimit > 0 ? new BattleClock(controller) : null }.Grow(),
-                AutoButton() ?? new Space().Size(96, 96),
+                AutoButton() ?? new Space().Size(96, 96).Grow(0),
             },
-            healthBar.Build(),
+            healthBar.Build()?.Size(BarWidth).At(Place.Top),
             Goals,
         }.At(Place.Top),
         IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
@@ -109,18 +112,6 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     // ---- automatic battles ----
 
-    /// <summary>Modes that remember the player's choice.</summary>
-    private static Action<bool>? RememberAuto => Battle.ModeType switch
-    {
-        ModeType.Campaign => isOn => Player.CampaignUserData.EnableAutoPlay = isOn,
-        ModeType.DailyDungeon => isOn => Player.DungeonUserData.EnableAutoPlay = isOn,
-        ModeType.WorldBoss => isOn => Player.WorldBossUserData.EnableAutoPlay = isOn,
-        ModeType.SpringBossRush => isOn => Player.EventUserData.SpringEventUserData.EnableAutoPlay = isOn,
-        ModeType.GoldenFallBossRush => isOn => Player.EventUserData.EventGoldenFallUserData.EnableAutoPlay = isOn,
-        ModeType.HalloweenBossRush => isOn => Player.EventUserData.EventHalloweenUserData.EnableAutoPlay = isOn,
-        _ => null,
-    };
-
     private Widget? AutoButton() => !IsSteered || !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.AutoPlay, false) ? null
         : new RoundButton("auto", colour: Battle.IsAutoBattle ? Tint.Green : Tint.Indigo).Glow(Battle.IsAutoBattle).Click(AutoClick).Named("auto");
 
@@ -128,7 +119,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     {
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
-        RememberAuto?.Invoke(Battle.IsAutoBattle);
+        Battle.AutoChoice?.EnableAutoPlay = Battle.IsAutoBattle;
         if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

@@ -3,7 +3,7 @@ using Emberhold.UserData;
 
 namespace Emberhold.Battle;
 
-/// <summary>Looks at the team's leader and never beyond the map. It goes with the map that it was made for.</summary>
+/// <summary>Looks at the team's leader, leans towards whom he fights, and never sees beyond the map. It goes with the map that it was made for.</summary>
 /// <param name="size">Half the height that it shows; 0 for as near as the player likes it.</param>
 public sealed class CameraController(GameMap map, float size = 0) : Component
 {
@@ -12,12 +12,15 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
 
     private const float Haste = 5;
 
+    /// <summary>How far of the way to his target, and how calmly: who shoots from afar shall see whom he hits.</summary>
+    private const float Lean = 0.45f, LeanHaste = 1.5f;
+
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
 
     private static CameraController? instance;
     private Tween? zoom;
-    private Vector2 seen = map.Start;
+    private Vector2 seen = map.Start, lean;
     private float shakeReach, shakeSeconds, shakeLeft;
 
     /// <summary>None where there is no battle.</summary>
@@ -36,6 +39,8 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     protected override void LateFrame()
     {
         seen = Vector2.Lerp(seen, TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
+        var wanted = LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader ? (foe.PosWorld - leader.PosWorld) * Lean : default;
+        lean = Vector2.Lerp(lean, wanted, 1 - MathF.Exp(-LeanHaste * Time.Delta));
         shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
         float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;
         Camera.Instance.Shake = reach > 0 ? new Vector2(GameRandom.Looks.Float(-1, 1), GameRandom.Looks.Float(-1, 1)) * reach : default;
@@ -63,5 +68,5 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
         (shakeReach, shakeSeconds, shakeLeft) = (reach, seconds, seconds);
     }
 
-    private void Look() => Camera.Instance.Position = map.Confine(seen);
+    private void Look() => Camera.Instance.Position = map.Confine(seen + lean);
 }

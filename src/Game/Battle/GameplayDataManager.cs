@@ -1,5 +1,6 @@
 using Emberhold.Backend;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Units;
 using Emberhold.UserData;
 
@@ -12,6 +13,12 @@ public static class ModeTypes
     /// <summary>The boss doesn't die there, it rises to the next level.</summary>
     public static bool HasLevelledBoss(this ModeType mode) =>
         mode is ModeType.WorldBoss or ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush;
+}
+
+/// <summary>The record of a mode that remembers whether its battles were left to the team.</summary>
+public interface IAutoChoice
+{
+    bool EnableAutoPlay { get; set; }
 }
 
 /// <summary>
@@ -65,23 +72,22 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>Modes that always fight on their own.</summary>
     public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
+    /// <summary>Where the player's choice to steer or to watch is kept; null in modes that always begin anew.</summary>
+    public IAutoChoice? AutoChoice => ModeType switch
+    {
+        ModeType.Campaign => BaseUserData.Instance.CampaignUserData,
+        ModeType.DailyDungeon => BaseUserData.Instance.DungeonUserData,
+        ModeType.WorldBoss => BaseUserData.Instance.WorldBossUserData,
+        _ => Festival.Of(ModeType)?.Record as IAutoChoice,
+    };
+
     /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
     public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
 
     /// <summary>A battle begins: everything is counted anew.</summary>
     public void InitTracking()
     {
-        var player = BaseUserData.Instance;
-        IsAutoBattle = ModeType switch
-        {
-            ModeType.Campaign => player.CampaignUserData.EnableAutoPlay,
-            ModeType.DailyDungeon => player.DungeonUserData.EnableAutoPlay,
-            ModeType.WorldBoss => player.WorldBossUserData.EnableAutoPlay,
-            ModeType.SpringBossRush => player.EventUserData.SpringEventUserData.EnableAutoPlay,
-            ModeType.GoldenFallBossRush => player.EventUserData.EventGoldenFallUserData.EnableAutoPlay,
-            ModeType.HalloweenBossRush => player.EventUserData.EventHalloweenUserData.EnableAutoPlay,
-            _ => false,
-        };
+        IsAutoBattle = AutoChoice?.EnableAutoPlay == true;
         (NumberKillEnemy, NumberChestOpened, TimeInBattle, totalHpHero) = (0, 0, 0, 0);
         RewardDrops.Clear();
         TreesCut.Clear();

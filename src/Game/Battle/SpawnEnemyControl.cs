@@ -40,7 +40,15 @@ public sealed class SpawnEnemyControl
     public bool IsHasBoss { get; }
 
     /// <summary>Who leads a wave that is still to come.</summary>
-    public int? ComingBoss => !IsHasBoss ? null : waves.Skip(currWave).SelectMany(wave => wave).FirstOrDefault(IsBoss)?.EnemyId;
+    public int? ComingBoss
+    {
+        get
+        {
+            for (int wave = currWave; IsHasBoss && wave < waves.Length; wave++)
+                if (Array.Find(waves[wave], IsBoss) is { } boss) return boss.EnemyId;
+            return null;
+        }
+    }
 
     public List<CharacterModel> ListCharacterAlive { get; } = [];
 

@@ -1,5 +1,7 @@
 using Emberhold.Config;
 using Emberhold.Eidolons;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Modes.WorldBoss;
@@ -247,13 +249,6 @@ public sealed class UnitsManager : Singleton<UnitsManager>
     private static IEnumerable<BuffStatConfig> ModeBuffs(int heroId)
     {
         if (Mode == ModeType.WorldBoss) return WorldBossService.Instance is { } boss && boss.BuffHero.Contains(heroId) ? boss.BuffStats : [];
-        Events.IBossRushUserData? rush = Mode switch
-        {
-            ModeType.SpringBossRush => Player.EventUserData.SpringEventUserData,
-            ModeType.GoldenFallBossRush => Player.EventUserData.EventGoldenFallUserData,
-            ModeType.HalloweenBossRush => Player.EventUserData.EventHalloweenUserData,
-            _ => null,
-        };
-        return rush?.BuffHeroes.Contains(heroId) == true && rush.BuffStatConfig is { } buff ? [buff] : [];
+        return Festival.Of(Mode)?.Record is IBossRushUserData { BuffStatConfig: { } buff } rush && rush.BuffHeroes.Contains(heroId) ? [buff] : [];
     }
 }

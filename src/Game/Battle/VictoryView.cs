@@ -59,9 +59,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 deeds == null ? new Space() : null,
                 new Row(gap: 10, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * room).Size(310, 500 * room)) },
                 deeds,
-                cells.Length == 0 ? null : new Column(Frame.Card, gap: 28, centred: true)
+                cells.Length == 0 ? null : new Column(Frame.Card, centred: true)
                 {
-                    "common/rewards",
                     cells.Length <= 6 ? new Row(gap: 14, centred: true) { cells } : new Column(gap: 14, centred: true) { cells.Chunk(6).Select(row => new Row(gap: 14, centred: true) { row }) },
                 },
                 Word,

@@ -192,7 +192,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     protected override Widget Word => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is not [.., var last] ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
         .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, last));
 
-    protected override string TagOf(int index) => index < result.Firsts ? "common/first_time" : "";
+    protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
     protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 

@@ -1,10 +1,11 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
 /// <summary>Which stages are cleared and how well, what was taken on the way, and where the player stands.</summary>
-public sealed class CampaignUserData : ISaveRoamingData
+public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
 {
     private const int DifficultyStep = ConfigStatic.VALUE_DIFFICULTY, MapStep = ConfigStatic.VALUE_MAP;
 

@@ -1,17 +1,17 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
 
 /// <summary>What every event with a boss rush keeps of it.</summary>
-public interface IBossRushUserData
+public interface IBossRushUserData : IAutoChoice
 {
     /// <summary>Today's pair of helpful heroes is drawn.</summary>
     bool IsResetHeroBuff { get; set; }
 
     int BossId { get; set; }
     List<int> BuffHeroes { get; set; }
-    bool EnableAutoPlay { get; set; }
 
     /// <summary>When another boss comes.</summary>
     long TimeResetNewSeasonBossRush { get; set; }

@@ -70,7 +70,7 @@ public sealed class ArenaReviewOpponentModal(ArenaServerData own, ArenaServerDat
 
     private static Widget[] Head(ArenaServerData player) =>
     [
-        new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
+        Standing.Face(player),
         new Column(gap: 2, centred: true) { new Label(Texts.Typed(player.Name ?? ""), Style.Value), new Label(player.Score, Style.Count, Tint.Gold) }.Grow(),
         Standing.Medal(ArenaModal.RankOf(player), 92),
     ];

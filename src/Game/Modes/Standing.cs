@@ -17,7 +17,7 @@ internal static class Standing
     public static Row Row(BaseServerUserData player, int power, int place, bool isOwn, params Widget?[] end) => new Row(isOwn ? Frame.Ready : Frame.Card, gap: 18)
     {
         place > 0 ? new Label($"{place}", Style.Value, place < 4 ? Tint.Gold : null).Size(80) : null,
-        new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
+        Face(player),
         new Column(gap: 4)
         {
             new Label(Texts.Typed(player.Name ?? ""), Style.Value),
@@ -25,6 +25,9 @@ internal static class Standing
         }.Grow(),
         end,
     };
+
+    /// <summary>As whom a player shows himself, also whoever never chose.</summary>
+    public static UnitCell Face(BaseServerUserData player, float size = 104) => new(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: size);
 
     /// <summary>The medal of a rank in the ring, with its step: I, II or III.</summary>
     public static Widget Medal(ArenaRankType rank, float size = 84) => new Stack

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Gear;
 using Emberhold.Heroes;
+using Emberhold.Modes;
 using Emberhold.Protocol;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -156,7 +157,7 @@ public sealed class ReportsModal : View
 
     private Row Row(ArenaPlayerRecord player) => new(Frame.Card)
     {
-        new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104), new Label(Texts.Typed(player.Name ?? $"{player.PlayerId}"), Style.Value).Grow(), new Label(player.Score, Style.Count),
+        Standing.Face(player), new Label(Texts.Typed(player.Name ?? $"{player.PlayerId}"), Style.Value).Grow(), new Label(player.Score, Style.Count),
         new Button("Look", small: true).Named($"look {player.PlayerId}").Click(() => Look(player)),
     };
 

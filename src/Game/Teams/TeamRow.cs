@@ -26,7 +26,7 @@ public static class TeamRow
     }
 
     /// <summary>The way to the team. A red dot says that a place is free.</summary>
-    public static Button Door(FormationType type, bool small = false) => new Button("button/team", icon: small ? "" : "growing-hero", small: small).Notify((int)type, NotifyType.TeamSlotEmptyAll).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
+    public static Button Door(FormationType type, bool small = false) => new Button("button/team", icon: small ? null : "growing-hero", small: small).Notify((int)type, NotifyType.TeamSlotEmptyAll).Named("team").Click(() => Open(type, TabHeroFormation.Hero));
 
     /// <summary>Asked before a fight. Whoever sends nobody is shown where to choose.</summary>
     public static bool IsReady(FormationType type)

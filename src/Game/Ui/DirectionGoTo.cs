@@ -38,11 +38,6 @@ public static class DirectionGoTo
         [ModeType.Arena] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.arena_modal, [true])], IsOnline: true),
         [ModeType.WorldBoss] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.world_boss_modal, [])], IsOnline: true),
         [ModeType.Labyrinth] = new(TabHomeIds.ShadowRealm, () => [(ScreenIds.labyrinth_modal, [])]),
-        [ModeType.XmasRift] = new(TabHomeIds.Town, () => [(ScreenIds.xmas_modal, []), (ScreenIds.xmas_rift_modal, [])], Event: EventOnlineType.Xmas),
-        [ModeType.LunarRift] = new(TabHomeIds.Town, () => [(ScreenIds.lunar_modal, []), (ScreenIds.lunar_rift_modal, [])], Event: EventOnlineType.LunarNY),
-        [ModeType.SpringBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.spring_modal, []), (ScreenIds.spring_boss_rush_modal, [])], Event: EventOnlineType.Spring),
-        [ModeType.GoldenFallBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.golden_fall_modal, []), (ScreenIds.golden_fall_boss_rush_modal, [])], Event: EventOnlineType.GoldenFall),
-        [ModeType.HalloweenBossRush] = new(TabHomeIds.Town, () => [(ScreenIds.halloween_modal, []), (ScreenIds.halloween_boss_rush_modal, [])], Event: EventOnlineType.Halloween),
     };
 
     /// <summary>Where a currency is spent.</summary>
@@ -109,7 +104,9 @@ public static class DirectionGoTo
     }
 
     /// <summary>To the windows of a mode; after a battle of it, to where it was started.</summary>
-    public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home) : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
+    public static Task GotoMode(ModeType mode) => mode == ModeType.HeroTrial ? GotoMode(Trial()) : Homes.TryGetValue(mode, out var home) ? GotoMode(home)
+        : Festival.Of(mode) is { } festival ? GotoMode(new Home(TabHomeIds.Town, () => [(festival.Hub, []), (festival.Doors[0].Window, [])], IsOnline: true, festival.Type))
+        : mode == ModeType.Campaign ? GotoCampaign(CampaignCallbackType.GoSelectStage) : GotoHome(TabHomeIds.Town);
 
     // ---- to the start ----
 
@@ -188,10 +185,11 @@ public static class DirectionGoTo
         var windows = home.Windows().ToList();
         return Travel(LoadingType.None, async _ =>
         {
-            bool isOpen = home.Event != EventOnlineType.None ? EventOnlineService.Instance.CheckEventOnlineOpen(home.Event) : !home.IsOnline || Connection.IsConnect(true, true);
+            bool isReached = !home.IsOnline || Connection.IsConnect(true, true);
             await GoHome(home.Tab);
-            if (!isOpen) return;
-            foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
+            if (!isReached) return;
+            if (EventOnlineService.Instance.CheckEventOnlineOpen(home.Event)) foreach (var (key, args) in windows) await Screens.LoadModalAsync(new(key, Animate: false), args);
+            else PopupUtils.ShowToastMessage("toast_message/event_has_end");
         });
     }
 
@@ -200,7 +198,7 @@ public static class DirectionGoTo
     {
         var (source, skin) = (Battle.ModalSource, Battle.StageId);
         if (Festival.Find(source) is not { } festival) return new(TabHomeIds.Heroes, () => [(ScreenIds.hero_info_main_modal, [Utils.GetIdHeroBySkinId(skin), Heroes(), skin % 1000])]);
-        return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], Event: festival.Type);
+        return new(TabHomeIds.Town, () => festival.Doors.Any(door => door.Window == source) ? [(festival.Hub, [skin]), (source, [skin])] : [(source, [skin])], IsOnline: true, festival.Type);
     }
 
     /// <summary>The rarest first, and of these whoever is here.</summary>

@@ -63,7 +63,7 @@ public static class AcademyLessons
     private static bool IsForHits(StatType stat) => stat is StatType.DmgDeal or StatType.DmgTaken;
 
     private static void WhileWeak(CharacterModel hero, BuffStatConfig buff, float most) =>
-        new Passives(hero, hero.Character!.Lifetime).WhileHealth(health => health <= most, () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType), ignoreBlock: true);
+        new Passives(hero, hero.Character!.BuildLifetime).WhileHealth(health => health <= most, () => new StatBuffEffectModel(hero, hero, buff.Share, buff.StatType, -1, buff.StatModifyType), ignoreBlock: true);
 
     private static void Strengthen(List<CharacterModel> heroes, BuffStatConfig buff, int times)
     {

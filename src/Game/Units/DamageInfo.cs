@@ -52,6 +52,12 @@ public enum DamageSource
     Rune = 2097152,
 }
 
+public static class DamageSources
+{
+    /// <summary>A plain attack, and nothing that a skill has made of it.</summary>
+    public static bool IsAttack(this DamageSource source) => source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack;
+}
+
 /// <summary>Which of a unit's two modifier tables: for what it takes or for what it deals.</summary>
 public enum DamageResource { Taken = 0, Deal = 1 }
 

@@ -52,6 +52,23 @@ public sealed class RouterTests : PlayerTests
         Assert.Equal(offered == ScreenIds.hero_info_main_modal, Screens.TopModal.Find("colours") != null);
     }
 
+    [Theory]
+    [InlineData(ModeType.XmasRift, ScreenIds.xmas_rift_modal)]
+    [InlineData(ModeType.HalloweenBossRush, ScreenIds.halloween_boss_rush_modal)]
+    public void A_fight_of_a_festival_leads_back_there_and_says_so_when_it_has_ended(ModeType fight, string window)
+    {
+        Begin();
+        TestGrants.OpenEvents();
+        Arrive(DirectionGoTo.GotoMode(fight));
+        Assert.Equal((true, false), (Screens.Modals.Any(view => view.Key == window), SaysItEnded()));
+
+        TimeManager.AddTimeServer(30 * 86_400);
+        Arrive(DirectionGoTo.GotoMode(fight));
+        Assert.Equal((false, true), (Screens.Modals.Any(view => view.Key == window), SaysItEnded()));
+
+        static bool SaysItEnded() => Screens.Toasts.Any(toast => Check.Says((Widget)toast.Owner!).Contains("toast_message/event_has_end"));
+    }
+
     public override void Dispose()
     {
         ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());

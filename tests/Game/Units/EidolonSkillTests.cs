@@ -11,8 +11,6 @@ namespace Emberhold.Tests.Units;
 /// <summary>What is special about each eidolon.</summary>
 public sealed class EidolonSkillTests : IDisposable
 {
-    private static readonly (StatType, float)[] Shooter = [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)];
-
     private readonly SkillField field = new();
 
     public void Dispose() => field.Dispose();

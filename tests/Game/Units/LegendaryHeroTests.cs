@@ -11,8 +11,6 @@ namespace Emberhold.Tests.Units;
 /// <summary>What is special about each of the Legendary heroes up to Flambert.</summary>
 public sealed class LegendaryHeroTests : IDisposable
 {
-    private static readonly (StatType, float)[] Shooter = [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)];
-
     private readonly SkillField field = new();
 
     public void Dispose() => field.Dispose();

@@ -12,6 +12,9 @@ namespace Emberhold.Tests.Units;
 /// <summary>Real heroes with their skills, and foes that stand still and note what hits them.</summary>
 internal sealed class SkillField : IDisposable
 {
+    /// <summary>Stands still and fights from afar.</summary>
+    public static readonly (StatType, float)[] Shooter = [(StatType.AttackMeleeRange, 0), (StatType.AttackRange, 8), (StatType.MoveSpeed, 0)];
+
     private int uid;
 
     public SkillField()

@@ -119,7 +119,7 @@ public sealed class SkillTests : IDisposable
             _ = new WhileBuff(this, () => OwnerModel.HpPercent <= 0.5f, () => [Buff(OwnerModel, StatType.Armor, 7)]);
             _ = new Aura(this, AlliesIn(3), friend => Buff(friend, StatType.Resistance, 5));
             Form = new(this, () => Forms++, () => Forms--);
-            _ = new LastStand(this, 0.1f, () => Saved == 0, () => Saved++);
+            _ = new LastStand(this, () => Saved == 0, () => Saved++);
         }
 
         private StatBuffEffectModel Buff(CharacterModel unit, StatType stat, float value) => new(OwnerModel, unit, value, stat, -1, StatModifyType.TotalBonus);
@@ -143,7 +143,7 @@ public sealed class SkillTests : IDisposable
         hero.Interactable!.GetHit(hit);
         Assert.Equal(7, hero.GetTotalStatValue(StatType.Armor));
         hero.Interactable.GetHit(hit);
-        Assert.Equal((1, 100f), (skill.Saved, hero.CurrentHp));
+        Assert.Equal((1, 1f), (skill.Saved, hero.CurrentHp));
         hero.Interactable.GetHit(hit);
         Assert.True(hero.IsDead);
         Assert.Equal((100, 0, 0, 0), State());

@@ -149,6 +149,15 @@ public sealed class SavingTests : PlayerTests
     }
 
     [Fact]
+    public void The_town_calls_a_new_player_by_one_name_until_there_is_another()
+    {
+        string name = Player.InfoUserData.UserName;
+        PlayOn();
+        StartAgain();
+        Assert.Equal((name, ""), (Player.InfoUserData.UserName, ChangeUsernameModal.Check(name)));
+    }
+
+    [Fact]
     public async Task An_identity_that_a_crash_left_empty_is_made_anew_and_the_players_name_stays()
     {
         string file = SaveFile + ".identity";

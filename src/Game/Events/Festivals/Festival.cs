@@ -18,7 +18,8 @@ internal sealed record Door(string Window, string Icon, params NotifyType[] Wait
 /// <summary>The fight of a festival: where its rules lie, whom the player sends, and what a further try costs.</summary>
 /// <param name="Host">Whose rift it is, in the outfit of the season.</param>
 /// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
-internal sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false);
+/// <param name="Won">Tells its quests of a win.</param>
+internal sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false, EventDispatcherIDs? Won = null);
 
 /// <summary>What a season brings. Each table has names of its own for it.</summary>
 internal sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, BaseEventExchangeLevelConfig[] Shelves, IapConfigItem[] Packages, IapConfigItem[] Outfits, IapConfigItem? Limited = null)
@@ -60,7 +61,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         new(EventOnlineType.Spring, ScreenIds.spring_modal, "fair-spring", "events-spring", "#3FA85A", "#A8487E", "keeper-pettree", MoneyType.SpringGoldenLeaf, "spring_des", "spring")
         {
             Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season), Quests = QuestContainerIds.EventSpring, Clips = AdsPlacementType.SpringCheckin,
-            Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush, EndsEarly: true),
+            Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush, EndsEarly: true, Won: EventDispatcherIDs.SpringBossRush),
             Doors =
             [
                 new(ScreenIds.spring_boss_rush_modal, "eidolon-face", NotifyType.EventSpringBossRush, NotifyType.EventSpringDailyBossRush), new(ScreenIds.spring_checkin_modal, "check-in", NotifyType.EventSpringCheckIn),
@@ -94,7 +95,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         new(EventOnlineType.GoldenFall, ScreenIds.golden_fall_modal, "fair-leaf", "events", "#D8562A", "#8A4428", "keeper-bakery", MoneyType.OliveBranch, "golden_fall_des", "golden_fall")
         {
             Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season), Quests = QuestContainerIds.EventGoldenFall, Clips = AdsPlacementType.GoldenFallCheckin,
-            Fight = new(ModeType.GoldenFallBossRush, FormationType.GoldenFall, "BossRushGoldenFallConfig", AdsPlacementType.GoldenFallBossRush),
+            Fight = new(ModeType.GoldenFallBossRush, FormationType.GoldenFall, "BossRushGoldenFallConfig", AdsPlacementType.GoldenFallBossRush, Won: EventDispatcherIDs.GoldenFallBossRush),
             Doors =
             [
                 new(ScreenIds.golden_fall_boss_rush_modal, "eidolon-face", NotifyType.EventGoldenFallBossRush, NotifyType.EventGoldenFallDailyBossRush), new(ScreenIds.golden_fall_checkin_modal, "check-in", NotifyType.EventGoldenFallCheckIn),
@@ -239,6 +240,9 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     public int[] Skins => OutfitStand.SkinsOf(Season.Outfits);
 
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
+
+    /// <summary>Whose fight this is; null for the modes that are always there.</summary>
+    public static Festival? Of(ModeType mode) => Array.Find(All, one => one.Fight?.Mode == mode);
 
     /// <summary>Whose window this is.</summary>
     public static Festival Of(string window) => Find(window) ?? throw new ArgumentException($"{window} belongs to no event.");

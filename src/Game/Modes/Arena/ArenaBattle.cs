@@ -105,7 +105,7 @@ public sealed class BattleArenaScene() : VersusScene(new ArenaBattleController()
 {
     private readonly BattleArenaBarPlayer mine = new(TeamType.Ally, ArenaService.Instance.YourData), theirs = new(TeamType.Enemy, ArenaService.Instance.NearestEnemy);
 
-    protected override Widget Goals => new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() };
+    protected override Widget Goals => new Row(gap: 24) { mine.Build().Grow(), theirs.Build().Grow() }.Size(BarWidth).At(Place.Top);
 
     protected override void Tick()
     {
@@ -124,7 +124,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
     {
         new Row(gap: 10)
         {
-            new UnitCell($"{player?.IconIndex}", $"{player?.Level}", size: 84),
+            player == null ? null : Standing.Face(player, 84),
             new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player?.CalculateRanking(0) ?? ArenaRankType.Iron)) }.Grow(),
         },
         new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, "100%").As(out bar),

@@ -64,7 +64,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         {
             new Row(gap: 14)
             {
-                new UnitCell(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: 104),
+                Standing.Face(player),
                 new Column(gap: 2)
                 {
                     new Label(Texts.Typed(player.Name ?? ""), Style.Value),

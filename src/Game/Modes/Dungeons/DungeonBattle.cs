@@ -43,7 +43,7 @@ public sealed class DungeonBattleController : BaseBattleController
             record.CurrentStage = Battle.StageId;
             this.PostEvent(clear, Battle.StageId);
         }
-        RewardUtils.AddRewards(reward, "daily_dungeon");
+        RewardUtils.AddRewards(reward, Dungeons.RewardSource);
         if (Dungeons.FeeOf(Mode) is { } fee) RewardUtils.SpentData(fee, "dungeon");
         else record.NumberFreeUsed++;
         return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, Mode == DungeonMode.EidolonRuin ? BattleEnd.Short : BattleEnd.Long, reward));

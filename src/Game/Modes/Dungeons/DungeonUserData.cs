@@ -1,8 +1,9 @@
+using Emberhold.Battle;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Dungeons;
 
-public sealed class DungeonUserData : ISaveRoamingData
+public sealed class DungeonUserData : ISaveRoamingData, IAutoChoice
 {
     [field: Saved("0")] public DungeonModeData SlimeData { get; set => Set(ref field, value); } = new();
     [field: Saved("1")] public DungeonModeData GoblinData { get; set => Set(ref field, value); } = new();

@@ -255,7 +255,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         if (isFirst) this.PostEvent(EventDispatcherIDs.NewLevelLabyrinth, Run.LevelCurrent);
         Run.ChallengeLevelComplete();
         this.PostEvent(EventDispatcherIDs.ClearLabyrinth, Run.GetLevelHighest());
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, 2, rewards));
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_dungeon_modal, BattleEnd.Short, rewards));
     }
 
     /// <summary>What all chests of the walk gave.</summary>

@@ -110,9 +110,10 @@ internal sealed class LabyrinthMain(View window) : LabyrinthTab(window)
     {
         if (Connection.IsConnect(false, true))
         {
-            PopupUtils.ShowBlockAction(30);
-            if (await GameLogin.CheckLoginAsync()) await LabyrinthService.Instance.GetConfig(showLoading: true);
-            PopupUtils.HideBlockAction();
+            using (Engine.Ui.Block())
+            {
+                if (await GameLogin.CheckLoginAsync()) await LabyrinthService.Instance.GetConfig(showLoading: true);
+            }
             if (!IsOpen) return;
         }
         level = Furthest;

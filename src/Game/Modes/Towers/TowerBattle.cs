@@ -2,6 +2,7 @@ using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Events;
+using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -16,23 +17,15 @@ public sealed class TowerBattleController : VersusBattleController
 {
     private TowerFloor floor = null!;
 
-    public override string Title => LocalizeUtils.GetFormattedText(IsRift ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
+    public override string Title => LocalizeUtils.GetFormattedText(Rift != null ? "common/title_rift_stage" : "common/title_floor", Battle.StageId);
     protected override float CameraSize => 10.5f;
-    public override bool CanRetry => !IsRift;
+    public override bool CanRetry => Rift == null;
     public override bool CanRetryAfterDefeat => true;
     public override Price? Price => Rift is { } rift ? Items.Price(rift.Stamina, 1) : null;
 
-    private static bool IsRift => Battle.ModeType is ModeType.XmasRift or ModeType.LunarRift;
-
     /// <summary>What belongs to the rift that is played; null in the towers.</summary>
-    internal static RiftMode? Rift => Battle.ModeType switch
-    {
-        ModeType.XmasRift => new(Player.EventUserData.XmasEventUserData, MoneyType.XmasStaminaPoint, "xmas_rift",
-            DataManager.ConfigData.GetData<EventXmasSeasonConfig>()?.GetSeasonConfig(EventOnlineService.Instance.GetEventData(EventOnlineType.Xmas)?.SeasonId ?? 0)),
-        ModeType.LunarRift => new(Player.EventUserData.LunarNyEventUserData, MoneyType.LunarNYStaminaPoint, "lunar_ny_rift",
-            DataManager.ConfigData.GetData<EventLunarNYSeasonConfig>()?.GetSeasonConfig(EventOnlineService.Instance.GetEventData(EventOnlineType.LunarNY)?.SeasonId ?? 0)),
-        _ => null,
-    };
+    internal static RiftMode? Rift => Festival.Of(Battle.ModeType) is not { Record: RiftEventUserData record } festival ? null
+        : new(record, festival.Key, festival.Type == EventOnlineType.Xmas ? "xmas_rift" : "lunar_ny_rift", festival.Rules as RiftEventConfig);
 
     internal sealed record RiftMode(RiftEventUserData Record, MoneyType Stamina, string Source, RiftEventConfig? Season);
 
@@ -103,7 +96,7 @@ public sealed class TowerBattleController : VersusBattleController
                 RaiseIdle(tower);
                 break;
         }
-        return new(ScreenIds.victory_tower_modal, 2, row.Rewards, true);
+        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, row.Rewards, true);
     }
 
     /// <summary>Higher floors pay more while the player is away. What the old level has earned by now is put aside.</summary>
@@ -139,7 +132,7 @@ public sealed class TowerBattleController : VersusBattleController
             this.PostEvent(EventDispatcherIDs.FirstClearStageRift, Battle.ModeType);
         }
         if (stage == record.CurrentStage && isStrong && stage < rift.Season.GetMaxStage()) record.NextStage();
-        return new(ScreenIds.victory_tower_modal, 2, rewards, canGoOn);
+        return new(ScreenIds.victory_tower_modal, BattleEnd.Short, rewards, canGoOn);
     }
 
     /// <summary>Rifts close with their event, the smaller towers at midnight.</summary>

@@ -1,6 +1,7 @@
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -112,14 +113,9 @@ public sealed class WorldBossBattleController : LevelledBossController
 /// <summary>The boss rush of a festival: whoever is chosen today, and no server.</summary>
 public sealed class BossRushBattleController(int bossId) : LevelledBossController
 {
-    private static readonly Dictionary<ModeType, (string Table, string Source, EventDispatcherIDs? Won)> Festivals = new()
-    {
-        [ModeType.SpringBossRush] = ("BossRushSpringConfig", "spring_boss_rush", EventDispatcherIDs.SpringBossRush),
-        [ModeType.GoldenFallBossRush] = ("BossRushGoldenFallConfig", "golden_fall_boss_rush", EventDispatcherIDs.GoldenFallBossRush),
-        [ModeType.HalloweenBossRush] = ("BossRushHalloweenConfig", "halloween_boss_rush", null),
-    };
+    private static Festival Festival => Festival.Of(Battle.ModeType)!;
 
-    private readonly BossRushConfig rules = DataManager.ConfigData.GetData<BossRushConfig>(ConfigDataManager.KeyOf(Festivals[Battle.ModeType].Table))!;
+    private readonly BossRushConfig rules = RushDay.Rules(Festival);
 
     public override string Title => Utils.IsIdEidolon(bossId) ? LocalizeUtils.GetNameEidolon(bossId) : LocalizeUtils.GetNameBoss(bossId);
     protected override (BossLevelReward[], RewardPoolItem[]) Rows => (rules.BossRushRewards, rules.PoolRewards);
@@ -134,9 +130,9 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
         PublishResult(CurrLevel > 0);
         if (CurrLevel < 1) return Task.FromResult<BattleEnd?>(new(ScreenIds.defeat_modal));
         var rewards = GetStageReward();
-        RewardUtils.AddRewards(rewards, Festivals[Battle.ModeType].Source);
-        if (Festivals[Battle.ModeType].Won is { } won) this.PostEvent(won);
-        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, 2, rewards));
+        RewardUtils.AddRewards(rewards, $"{Festival.Words}_boss_rush");
+        if (Festival.Fight!.Won is { } won) this.PostEvent(won);
+        return Task.FromResult<BattleEnd?>(new(ScreenIds.victory_wb_modal, BattleEnd.Short, rewards));
     }
 }
 
@@ -169,7 +165,7 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
                 new Bar(done, LevelsPerChest, Tint.Amber, 30).Grow(),
                 new Icon(Chests[Math.Min(chest, Chests.Length - 1)], 64),
                 new Label("", Style.Count).As(out score),
-            };
+            }.Size(BarWidth).At(Place.Top);
         }
     }
 

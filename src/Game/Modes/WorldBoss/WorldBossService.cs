@@ -16,7 +16,7 @@ public sealed class WorldBossServerData : WorldBossPlayerRecord
     [JsonIgnore] public int IndexTotal { get; set; }
     [JsonIgnore] public int IndexSingle { get; set; }
 
-    /// <summary>A copy of the team at each reading; null without one. Throws for one that can't be read.</summary>
+    /// <summary>A copy of the team at each reading; null without one that can be read.</summary>
     public TeamData? GetTeamAttackData() => ArenaServerData.Unpack(HeroAttackData);
 
     public void SetTeamAttackData(TeamData? team) => HeroAttackData = team?.Pack();

@@ -1,10 +1,11 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Quests;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.WorldBoss;
 
-public sealed class WorldBossUserData : ISaveRoamingData
+public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
 {
     /// <summary>A place behind all that are listed.</summary>
     private const int Unplaced = 201;

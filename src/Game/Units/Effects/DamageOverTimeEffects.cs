@@ -64,7 +64,7 @@ internal sealed class BleedEffect(BleedEffectModel model) : StatusEffect<BleedEf
 
     private void OnAttack(float damage, DamageType type, DamageSource source, CharacterModel? attacker, CharacterModel target)
     {
-        if (damage > 0 && source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && Carrier.IsDamageable) Model.Hurt();
+        if (damage > 0 && source.IsAttack() && Carrier.IsDamageable) Model.Hurt();
     }
 }
 

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 
@@ -6,7 +7,7 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>Every eidolon: called to the field for a while, or a boss there.</summary>
 public class Eidolon : Character
 {
-    protected override string SkillTable(int unitId) => $"Eidolon{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetEidolonSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {
@@ -16,7 +17,7 @@ public class Eidolon : Character
 
     protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) => type switch
     {
-        CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
+        CharacterBehaviorType.MoveByPhysic when model.TeamType != TeamType.Ally => null,
         CharacterBehaviorType.DisplayHealthBar when model is BossModel => null,
         CharacterBehaviorType.Animate or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when model is BossModel => BehaviorRegistry.Make(type, typeof(Boss)),
         CharacterBehaviorType.Interactable when model is not EidolonModel => BehaviorRegistry.Make(type, typeof(Boss)),

@@ -33,7 +33,7 @@ public sealed class Eidolon9902Skill2 : PassiveSkill<Eidolon9902Skill2Config>
 
     protected override void Begin() => OwnerModel.OnAttack += (damage, type, source, _, target) =>
     {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.RatioTrigger / 100)) PassOn(damage, type, target);
+        if (source.IsAttack() && RandomUtils.GetBool(Row.RatioTrigger / 100)) PassOn(damage, type, target);
     };
 
     private void PassOn(float damage, DamageType type, CharacterModel first)

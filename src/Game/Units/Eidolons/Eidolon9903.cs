@@ -47,7 +47,7 @@ public sealed class Eidolon9903Skill3 : ReflexSkill<Eidolon9903Skill3Config>
 
     protected override void Act()
     {
-        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(unit => unit != OwnerModel).OrderBy(unit => unit.CurrentHp);
+        var friends = Others.OrderBy(unit => unit.CurrentHp);
         int number = (int)Row.NumberTarget;
         // She only thinks of herself when she needs it, or when nobody else is there.
         foreach (var unit in (OwnerModel.IsInDebuff ? friends.Prepend(OwnerModel) : friends.Append(OwnerModel)).Take(number).ToArray())

@@ -3,18 +3,11 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
-/// <summary>What his three skills have in common: the others.</summary>
-public abstract class MoonSkill<T> : ActiveSkill<T> where T : SkillData
-{
-    protected IEnumerable<CharacterModel> Others => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel);
-}
-
 /// <summary>Moonlight falls on the target. Everybody likes to see whom they hit.</summary>
-public sealed class Eidolon9904Skill1 : MoonSkill<Eidolon9904Skill1Config>
+public sealed class Eidolon9904Skill1 : ActiveSkill<Eidolon9904Skill1Config>
 {
     private const float Radius = 2;
 
@@ -33,7 +26,7 @@ public sealed class Eidolon9904Skill1 : MoonSkill<Eidolon9904Skill1Config>
 }
 
 /// <summary>A small moon goes round him, and the night seems shorter.</summary>
-public sealed class Eidolon9904Skill2 : MoonSkill<Eidolon9904Skill2Config>
+public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
 {
     private TimedForm moon = null!;
 
@@ -48,7 +41,7 @@ public sealed class Eidolon9904Skill2 : MoonSkill<Eidolon9904Skill2Config>
 }
 
 /// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
-public sealed class Eidolon9904Skill3 : MoonSkill<Eidolon9904Skill3Config>
+public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
 {
     private const float Reach = 4.5f, TideSeconds = 0.4f, PushDistance = 1.5f, PushSeconds = 0.5f;
 

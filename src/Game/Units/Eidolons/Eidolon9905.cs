@@ -51,7 +51,7 @@ public sealed class Eidolon9905Skill3 : ReflexSkill<Eidolon9905Skill3Config>
         if (Engine.Ui.Paper != null) ArtBaker.Prepare([Door]).Forget();
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) SetReduceCurrentCooldown(Row.ReduceCooldown);
+            if (source.IsAttack()) SetReduceCurrentCooldown(Row.ReduceCooldown);
         };
     }
 

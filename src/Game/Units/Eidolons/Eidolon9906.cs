@@ -1,7 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -12,7 +11,7 @@ public sealed class Eidolon9906Skill1 : ActiveSkill<Eidolon9906Skill1Config>
     {
         float heal = PercentOf(StatType.Damage, Row.RatioConvertHeal);
         Water(OwnerModel);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
         {
             Water(hero);
             hero.Interactable?.GetSingleAffectStatus(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, Row.RatioReduceDealDamage / 100, Row.DurationHeal));
@@ -29,11 +28,11 @@ public sealed class Eidolon9906Skill2 : PassiveSkill<Eidolon9906Skill2Config>
 
     protected override void Begin() => OwnerModel.OnDealDamage += (damage, type, source, _, target) =>
     {
-        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)) return;
+        if (!source.IsAttack()) return;
         PlayVfx("burst-{element}", target.PosWorld, Radius);
         foreach (var foe in FoesAt(target.PosWorld, Radius))
             if (foe != target) foe.Interactable?.GetHit(GetDamageInfo(damage, foe, type: type, critChance: CritChance));
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.RatioConvertHeal)));
     };
 }
 
@@ -44,6 +43,6 @@ public sealed class Eidolon9906Skill3 : PassiveSkill<Eidolon9906Skill3Config>
     {
         var fallen = message.CharacterModel;
         if (OwnerModel.IsDead || fallen.TeamType == OwnerModel.TeamType || Vector2.Distance(fallen.PosWorld, OwnerModel.PosWorld) > Row.RangeDetect) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.TimeCooldownReduce));
+        foreach (var hero in Heroes) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.TimeCooldownReduce));
     }, BuildLifetime);
 }

@@ -24,7 +24,7 @@ public sealed class Eidolon9908Skill2 : ActiveSkill<Eidolon9908Skill2Config>
 {
     protected override void Strike()
     {
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).OrderBy(hero => hero.CurrentHp).Take(Row.NumberAlly))
+        foreach (var hero in Heroes.OrderBy(hero => hero.CurrentHp).Take(Row.NumberAlly))
         {
             Apply(new ShieldEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RatioHpConvertShield), Row.DurationShield));
             Apply(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.PHYSICS, Row.RatioReduceDamage / 100, Row.DurationShield));

@@ -13,7 +13,7 @@ public sealed class Eidolon9912Skill1 : ActiveSkill<Eidolon9912Skill1Config>
     {
         float shield = OwnerModel.MaxHp * Row.RatioConvertHp / 100;
         bool nothingBlocksIt = LeaderHeroManager.Instance.GetAllHero(OwnerModel.TeamType).Count(hero => hero.ClassHero == UnitClass.Supporter) >= Row.NumberHeroSupport;
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
         {
             Apply(new ShieldEffectModel(OwnerModel, friend, shield, Row.DurationShield, ignoreBlock: nothingBlocksIt));
             Apply(new BlockApplyEffectModel(OwnerModel, friend, [StatusEffectType.Burn, StatusEffectType.Stun], Row.DurationShield, vfx: "", ignoreBlock: nothingBlocksIt));
@@ -30,7 +30,7 @@ public sealed class Eidolon9912Skill2 : NthAttackSkill<Eidolon9912Skill2Config>
 
     protected override void Strike()
     {
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
         {
             Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.RatioConvertHp / 100));
             friend.ClearRandomDebuffEffect(1);

@@ -2,7 +2,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -43,7 +42,7 @@ public sealed class Eidolon9913Skill1 : NearSkill<Eidolon9913Skill1Config>
     protected override void Strike()
     {
         foreach (var foe in Near.Targets.ToArray()) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
+        foreach (var hero in Heroes) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
     }
 }
 
@@ -78,7 +77,7 @@ public sealed class Eidolon9913Skill2 : ActiveSkill<Eidolon9913Skill2Config>
         float heal = taken * Row.HealPercent / 100;
         taken = 0;
         if (heal == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, heal));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, heal));
     }
 }
 
@@ -90,10 +89,9 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
         var rose = (Eidolon9913)Unit;
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
+            if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
         };
-        StackedBuff pride = new(this, int.MaxValue, admirers => LeaderHeroManager.Instance
-            .GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take(Row.NumberBuff)
+        StackedBuff pride = new(this, int.MaxValue, admirers => Strongest(Heroes).Take(Row.NumberBuff)
             .Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1)));
         _ = new Watch(this, () => pride.Set(rose.Admirers));
     }

@@ -28,7 +28,7 @@ public sealed class Enemy10001 : Sleeper
     protected override void Watch()
     {
         var team = LeaderHeroManager.Instance;
-        if (team.GetAllHeroActive(TeamType.Ally).Count == 0) return;
+        if (team.NumberHeroActive == 0) return;
         // Who plays himself walks up to a chest; otherwise it waits for the leader to pass by.
         bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
         near = Vector2.Distance(team.Leader?.PosWorld ?? team.Anchor, CharacterModel.PosWorld) < (isAuto ? AutoRange : Range) ? near + Time.Delta : 0;
@@ -40,11 +40,11 @@ public sealed class Enemy10001 : Sleeper
 }
 
 /// <summary>It leaps and bites, and the wound goes on bleeding.</summary>
-public sealed class Enemy10001Skill1 : ActiveSkill<Enemy10001Skill1Config>
+public sealed class Enemy10001Skill1 : NearSkill<Enemy10001Skill1Config>
 {
     private const float LeapSeconds = 0.45f, Bite = 0.6f;
 
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Row.JumpRange).IsEmpty;
+    protected override float Reach => Row.JumpRange;
 
     protected override void Warn(float seconds)
     {

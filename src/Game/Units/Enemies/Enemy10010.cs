@@ -11,18 +11,16 @@ public sealed class Enemy10010 : Enemy
 }
 
 /// <summary>Her bath bubbles over.</summary>
-public sealed class Enemy10010Skill1 : ActiveSkill<Enemy10010Skill1Config>
+public sealed class Enemy10010Skill1 : NearSkill<Enemy10010Skill1Config>
 {
-    private const float Radius = 2.8f;
+    protected override float Reach => 2.8f;
 
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Radius).IsEmpty;
-
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach)) Deal(foe, PercentOf(StatType.Damage, Row.BonusAtkPercent), DamageType.MAGIC);
     }
 }
 

@@ -28,18 +28,16 @@ public sealed class Enemy10012 : Enemy
 }
 
 /// <summary>A firework that went off early.</summary>
-public sealed class Enemy10012Skill1 : ActiveSkill<Enemy10012Skill1Config>
+public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 {
-    private const float Radius = 2.6f;
+    protected override float Reach => 2.6f;
 
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Radius).IsEmpty;
-
-    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Radius, seconds, CastLifetime);
+    protected override void Warn(float seconds) => Indicator.Circle(OwnerModel, OwnerModel.PosWorld, Reach, seconds, CastLifetime);
 
     protected override void Strike()
     {
-        PlayVfx("burst-{element}", OwnerModel.PosWorld, Radius);
-        HitAll(FoesIn(Radius), Row.BonusAtkPercent, foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)));
+        PlayVfx("burst-{element}", OwnerModel.PosWorld, Reach);
+        HitAll(Near, Row.BonusAtkPercent, foe => Apply(new BurnModel(OwnerModel, foe, Row.BurnDuration)));
     }
 }
 

@@ -5,11 +5,9 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Enemies;
 
 /// <summary>Hugs with its roots, and feels better for it.</summary>
-public sealed class Enemy10023Skill1 : ActiveSkill<Enemy10023Skill1Config>
+public sealed class Enemy10023Skill1 : NearSkill<Enemy10023Skill1Config>
 {
-    private const float Radius = 3;
-
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Radius).IsEmpty;
+    protected override float Reach => 3;
 
     protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
     {
@@ -19,7 +17,7 @@ public sealed class Enemy10023Skill1 : ActiveSkill<Enemy10023Skill1Config>
     protected override void Strike()
     {
         float damage = PercentOf(StatType.Damage, Row.BonusAtkPercent);
-        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius).Take(Row.NumberTarget).ToArray())
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Reach).Take(Row.NumberTarget).ToArray())
         {
             bool isHeld = true;
             Apply(new RootEffectModel(OwnerModel, foe, Row.RootDuration, () => isHeld = false));

@@ -1,10 +1,12 @@
 using Emberhold.Config.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
 /// <summary>A plaster for whoever has the smallest share of his health left.</summary>
 public sealed class Enemy4004Skill1 : HealSkill<Enemy4004Skill1Config>
 {
-    protected override CharacterModel? Choose() => AlliesIn(Row.RangeDetectBuff).GetLowestPercentHealthTarget();
+    protected override float Reach => Row.RangeDetectBuff;
+    protected override CharacterModel? Choose(RangeUnit friends) => friends.GetLowestPercentHealthTarget();
     protected override float Amount => OwnerModel.GetBaseStatValue(StatType.Damage) * Row.BonusAttackPercent / 100;
 }

@@ -1,10 +1,12 @@
 using Emberhold.Config.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
 /// <summary>Aloe for the friend with the least health.</summary>
 public sealed class Enemy5002Skill1 : HealSkill<Enemy5002Skill1Config>
 {
-    protected override CharacterModel? Choose() => AlliesIn(Row.RangeDetectBuff).GetListLowestCurrentHealthTarget(1).FirstOrDefault();
+    protected override float Reach => Row.RangeDetectBuff;
+    protected override CharacterModel? Choose(RangeUnit friends) => friends.GetListLowestCurrentHealthTarget(1).FirstOrDefault();
     protected override float Amount => PercentOf(StatType.Damage, Row.BonusAttackPercent);
 }

@@ -1,17 +1,22 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Enemies;
 
 /// <summary>Peppers its friends, who hurry.</summary>
 public sealed class Enemy6003Skill1 : ActiveSkill<Enemy6003Skill1Config>
 {
-    public override bool CheckCondition() => base.CheckCondition() && !AlliesIn(Row.SkillRange).IsEmpty;
+    private RangeUnit friends = null!;
+
+    protected override void Begin() => friends = AlliesIn(Row.SkillRange);
+
+    public override bool CheckCondition() => base.CheckCondition() && !friends.IsEmpty;
 
     protected override void Strike()
     {
-        foreach (var friend in AlliesIn(Row.SkillRange).Targets.ToArray())
+        foreach (var friend in friends.Targets.ToArray())
         {
             // Two of its kind don't add up.
             var running = friend.StatusEffects.Find(effect => !effect.HasFinished

@@ -12,14 +12,19 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Heals the friend who needs it most, and only when somebody does.</summary>
 public abstract class HealSkill<T> : ActiveSkill<T> where T : SkillData
 {
+    private RangeUnit friends = null!;
     private CharacterModel? weakest;
 
+    protected abstract float Reach { get; }
+
     /// <summary>Whom it looks at; when he is unhurt, nobody is healed.</summary>
-    protected abstract CharacterModel? Choose();
+    protected abstract CharacterModel? Choose(RangeUnit friends);
 
     protected abstract float Amount { get; }
 
-    private bool FindWeakest() => (weakest = Choose()) is { IsDead: false } friend && friend.CurrentHp < friend.MaxHp;
+    protected override void Begin() => friends = AlliesIn(Reach);
+
+    private bool FindWeakest() => (weakest = Choose(friends)) is { IsDead: false } friend && friend.CurrentHp < friend.MaxHp;
 
     public override bool CheckCondition() => base.CheckCondition() && FindWeakest();
 
@@ -63,6 +68,7 @@ internal static class Sides
 /// <summary>Breathes to one side for a while. Whoever walks out of it is safe.</summary>
 public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
 {
+    private RangeUnit near = null!;
     private Vector2 way;
 
     protected abstract float Reach { get; }
@@ -70,7 +76,9 @@ public abstract class BreathSkill<T> : ChannelSkill<T> where T : SkillData
     /// <summary>Of the unit's Damage, each time.</summary>
     protected abstract float Percent { get; }
 
-    public override bool CheckCondition() => base.CheckCondition() && !FoesIn(Reach).IsEmpty;
+    protected override void Begin() => near = FoesIn(Reach);
+
+    public override bool CheckCondition() => base.CheckCondition() && !near.IsEmpty;
 
     protected override void Execute()
     {

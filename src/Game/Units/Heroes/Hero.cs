@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
@@ -30,7 +31,7 @@ public class Hero : Character
         return this;
     }
 
-    protected override string SkillTable(int unitId) => $"Hero{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetHeroSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {
@@ -44,7 +45,6 @@ public class Hero : Character
             or CharacterBehaviorType.Attack or CharacterBehaviorType.ExecuteSkill or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Rally
             when IsDummy => null,
         CharacterBehaviorType.MoveByPhysic or CharacterBehaviorType.DetectResources when IsDummy || model.TeamType != TeamType.Ally => null,
-        CharacterBehaviorType.Labyrinth when model.TeamType != TeamType.Ally => null,
         CharacterBehaviorType.DisplayHealthBar when IsBoss => null,
         CharacterBehaviorType.Interactable when IsDummy => new DummyInteractableBehavior(),
         CharacterBehaviorType.Interactable or CharacterBehaviorType.DetectTarget or CharacterBehaviorType.Die when IsBoss => BehaviorRegistry.Make(type, typeof(Boss)),

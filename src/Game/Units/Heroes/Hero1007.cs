@@ -24,7 +24,7 @@ public sealed class Hero1007Skill2 : PassiveSkill<Hero1007Skill2Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
     {
-        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || !GameRandom.Rules.Chance(Row.RootChance)) return;
+        if (!source.IsAttack() || !GameRandom.Rules.Chance(Row.RootChance)) return;
         Apply(new RootEffectModel(OwnerModel, target, Row.Duration));
         Apply(new DmgTakenAddEffectModel(OwnerModel, target, DamageType.ANY, Row.TakenDamageModified / 100, Row.Duration));
     };

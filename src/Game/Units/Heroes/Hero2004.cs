@@ -19,7 +19,7 @@ public sealed class Hero2004Skill1 : ActiveSkill<Hero2004Skill1Config>
     private void Heal(Vector2 place, int foes)
     {
         if (foes == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, foes * Row.HealValuePerTarget));
     }
 }
 
@@ -41,7 +41,7 @@ public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, _) =>
     {
-        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)) return;
+        if (!source.IsAttack()) return;
         foreach (var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
             Apply(new HealEffectModel(OwnerModel, hero, Row.HealBaseValue + PercentOf(StatType.Resistance, Row.HealPercentMagicResistant)));
     };

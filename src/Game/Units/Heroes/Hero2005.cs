@@ -28,7 +28,7 @@ public sealed class Hero2005Skill2 : AttackSkill<Hero2005Skill2Config>
         Forget();
         OwnerModel.OnDealDamage += (_, _, source, _, target) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) Hear(target);
+            if (source.IsAttack()) Hear(target);
         };
     }
 

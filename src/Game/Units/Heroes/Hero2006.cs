@@ -2,7 +2,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -20,7 +19,7 @@ public sealed class Hero2006Skill1 : ActiveSkill<Hero2006Skill1Config>
         PlayVfx("smash", OwnerModel.PosWorld, range.Radius);
         float damage = PercentOf(StatType.Armor, Row.BonusAttackPercent);
         foreach (var target in range.Targets.ToArray()) Deal(target, damage);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
         {
             Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusArmorValue, StatType.Armor, Row.Duration, StatModifyType.TotalBonus));
             Apply(new StatBuffEffectModel(OwnerModel, hero, Row.BonusResistantValue, StatType.Resistance, Row.Duration, StatModifyType.TotalBonus));

@@ -34,7 +34,7 @@ public sealed class Hero2007Skill3 : PassiveSkill<Hero2007Skill3Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
     {
-        if (source is not (DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) || !RandomUtils.GetBool(Row.TriggerChance / 100)) return;
+        if (!source.IsAttack() || !RandomUtils.GetBool(Row.TriggerChance / 100)) return;
         if (OwnerModel.AddMarkEffect(target, MarkType.Mark2007, null, Row.StackDuration, "mark", canResetDuration: true) is { } warnings) Judge(target, warnings);
     };
 

@@ -17,7 +17,7 @@ public sealed class Hero2008Skill1 : ActiveSkill<Hero2008Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var mage in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(IsMage).Take(Row.NumberTarget))
+        foreach (var mage in Heroes.Where(IsMage).Take(Row.NumberTarget))
         {
             ApplyAndKeep(Raise(mage, StatType.Damage, Row.BonusAttackPercent, Row.Duration));
             ApplyAndKeep(new RegenEffectModel(OwnerModel, mage, Row.HealValue, Row.Duration, interval: 1));

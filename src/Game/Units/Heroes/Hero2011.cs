@@ -42,7 +42,7 @@ public sealed class Hero2011Skill3 : PassiveSkill<Hero2011Skill3Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, target) =>
     {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && RandomUtils.GetBool(Row.MarkChance / 100))
+        if (source.IsAttack() && RandomUtils.GetBool(Row.MarkChance / 100))
             OwnerModel.AddMarkEffect(target, MarkType.Mark2011Skill3, null, Row.MarkDuration, "mark", canResetDuration: true);
     };
 

@@ -1,7 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -12,7 +11,7 @@ public sealed class Hero2012Skill1 : ActiveSkill<Hero2012Skill1Config>
     {
         StopKept();
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.ClassHero == UnitClass.Fighter))
+        foreach (var hero in Heroes.Where(hero => hero.ClassHero == UnitClass.Fighter))
         {
             ApplyAndKeep(Raise(hero, StatType.CritChance, Row.BonusAspCritDamagePercent, Row.Duration));
             ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspCritDamagePercent, Row.Duration));
@@ -37,11 +36,11 @@ public sealed class Hero2012Skill3 : PassiveSkill<Hero2012Skill3Config>
     {
         Tally beats = new(this, (int)Row.NumberAttackTrigger, () =>
         {
-            foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
+            foreach (var hero in Heroes) Apply(new CooldownReduceEffectModel(OwnerModel, hero, Row.ReduceCooldownSecond));
         });
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) beats.Count();
+            if (source.IsAttack()) beats.Count();
         };
     }
 }

@@ -3,29 +3,26 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Petals for everybody. Whoever leaves the party with them takes the neighbours along.</summary>
-public sealed class Hero3005Skill1 : ActiveSkill<Hero3005Skill1Config>
+public sealed class Hero3005Skill1 : NearSkill<Hero3005Skill1Config>
 {
     private const float BurstAfterSeconds = 0.3f;
 
-    private RangeUnit party = null!;
-
-    protected override void Begin() => party = FoesIn(Row.SkillRange);
+    protected override float Reach => Row.SkillRange;
 
     /// <summary>When she is late anyway she doesn't wait for it.</summary>
-    public override bool CheckCondition() => (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill()) && !party.IsEmpty;
+    public override bool CheckCondition() => (base.CheckCondition() || Unit.Learned<Hero3005Skill4>()?.TimeLeft > GetDurationSkill()) && !Near.IsEmpty;
 
     protected override void Strike()
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, Row.SkillRange);
         float damage = PercentOf(StatType.Resistance, Row.BonusAttackBaseResistant);
         List<(Vector2 Place, CharacterModel[] Neighbours)> gone = [];
-        foreach (var guest in party.Targets.ToArray())
+        foreach (var guest in Near.Targets.ToArray())
             if (!Deal(guest, damage)) gone.Add((guest.PosWorld, FoesAt(guest.PosWorld, Row.ImpactRange)));
         if (gone.Count > 0) After(BurstAfterSeconds, () => Burst(gone, damage * Row.ImpactDamagePercent / 100), FightLifetime);
     }

@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -33,7 +32,7 @@ public sealed class Hero3006Skill1 : ActiveSkill<Hero3006Skill1Config>
         foreach (var foe in foes)
             if (Deal(foe, PercentOf(StatType.Armor, Row.BonusAttackBaseArmor))) Apply(new StunEffectModel(OwnerModel, foe, Row.StunDuration));
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Share(hero, foes.Length);
+        foreach (var hero in Heroes) Share(hero, foes.Length);
     }
 
     /// <summary>Whoever naps lets it all out.</summary>
@@ -60,7 +59,7 @@ public sealed class Hero3006Skill2 : ActiveSkill<Hero3006Skill2Config>
     protected override void Strike()
     {
         float shield = PercentOf(StatType.Armor, Row.ShieldBaseArmor);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) <= Row.BuffRange))
+        foreach (var hero in Heroes.Where(hero => Vector2.Distance(hero.PosWorld, OwnerModel.PosWorld) <= Row.BuffRange))
         {
             Apply(new ShieldEffectModel(OwnerModel, hero, shield, Row.Duration));
             Apply(new BlockDebuffEffectModel(OwnerModel, hero, Row.Duration));
@@ -92,7 +91,7 @@ public sealed class Hero3006Skill4 : ActiveSkill<Hero3006Skill4Config>
         hits = 0;
         OwnerModel.OnTakeDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) hits++;
+            if (source.IsAttack()) hits++;
         };
     }
 

@@ -3,35 +3,31 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Tastes it himself, and is a dragon for a while. He can walk like that, but all he does is breathe.</summary>
-public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
+public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
 {
     /// <summary>Of the dragon, with his hat on.</summary>
     private const float Height = 3;
 
-    private const float Reach = 4;
-
-    private RangeUnit guests = null!;
     private TimedForm dragon = null!;
     private StackedDebuff chilli = null!;
     private PlayingEffect? breath;
     private float breathLeft;
 
+    protected override float Reach => 4;
+
     private Soulbound600506DataItem? Chilli => SpecialSoulbound<Soulbound600506DataItem>();
 
     protected override void Begin()
     {
-        guests = FoesIn(Reach);
         dragon = new(this, Grow, Shrink) { Look = "beast", Step = Breathe };
         chilli = new(1, (foe, _) => new StatDebuffEffectModel(OwnerModel, foe, Chilli!.ResistanceReducePercent / 100, StatType.Resistance, Chilli.Duration, StatModifyType.TotalMultiply));
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn && !guests.IsEmpty;
+    public override bool CheckCondition() => base.CheckCondition() && !dragon.IsOn;
 
     protected override void Strike()
     {
@@ -58,7 +54,7 @@ public sealed class Hero3007Skill1 : ActiveSkill<Hero3007Skill1Config>
 
     private void Breathe()
     {
-        if ((guests.Targets.Contains(LiveTarget) ? LiveTarget : guests.GetClosestTarget(OwnerModel.PosWorld)) is not { } guest)
+        if ((Near.Targets.Contains(LiveTarget) ? LiveTarget : Near.GetClosestTarget(OwnerModel.PosWorld)) is not { } guest)
         {
             breath?.Stop();
             breath = null;
@@ -95,7 +91,7 @@ public sealed class Hero3007Skill2 : ActiveSkill<Hero3007Skill2Config>
     {
         PlayVfx("aura-{element}", OwnerModel, Row.Duration);
         float soup = OwnerModel.MaxHp * Row.BonusAllyAttackPercent / 100;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, soup, StatType.Damage, Row.Duration, StatModifyType.TotalBonus, () => hero.OnKillTarget -= ServeSeconds)) != null)
                 hero.OnKillTarget += ServeSeconds;
     }
@@ -119,7 +115,7 @@ public sealed class Hero3007Skill3 : ActiveSkill<Hero3007Skill3Config>
     {
         StopKept();
         float percent = Math.Min(Row.ReduceTakenDmgPercent + Row.BonusReducePercent * MathF.Truncate(OwnerModel.MaxHp / Row.BonusReduceRequireHp), Row.CapReduceTakenDmgValue);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, hero, DamageType.ANY, percent / 100, Row.ShieldDuration, () => hero.OnTakeDamage -= Burn)) != null)
                 hero.OnTakeDamage += Burn;
     }
@@ -147,7 +143,7 @@ public sealed class Hero3007Skill4 : NthAttackSkill<Hero3007Skill4Config>
     {
         if (foes == 0) return;
         float amount = foes * PercentOf(StatType.Resistance, Row.RegenHPBaseMagicRes);
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, amount));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, amount));
     }
 
     private sealed class Flambe : StraightProjectile

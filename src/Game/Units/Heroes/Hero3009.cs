@@ -66,7 +66,7 @@ public sealed class Hero3009Skill3 : ActiveSkill<Hero3009Skill3Config>
         OwnerModel.OnStartBlockBuff += _ => heat.End();
         OwnerModel.OnDealDamage += (_, _, source, _, _) =>
         {
-            if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack) heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
+            if (source.IsAttack()) heat.Extend(Row.BonusDuration, Row.MaxBonusDuration);
         };
     }
 

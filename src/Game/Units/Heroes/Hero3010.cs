@@ -87,7 +87,7 @@ public sealed class Hero3010Skill3 : PassiveSkill<Hero3010Skill3Config>
 {
     protected override void Begin() => OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
     {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
+        if (source.IsAttack() && !foe.IsDead && foe.HpPercent <= Row.EnemyHpTrigger / 100)
             Deal(foe, PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.MAGIC);
     };
 }

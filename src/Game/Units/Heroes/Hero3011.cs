@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -89,8 +88,7 @@ public sealed class Hero3011Skill4 : PassiveSkill<Hero3011Skill4Config>
     {
         Comfort(OwnerModel);
         if (SpecialSoulbound<Soulbound600510DataItem>() is not { } pebble) return;
-        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
-        friends.Remove(OwnerModel);
+        CharacterModel[] friends = [.. Others];
         GameRandom.Rules.Shuffle(friends);
         foreach (var friend in friends.OrderByDescending(friend => friend.IsInHardCcStatus).Take(pebble.ExtendTarget)) Comfort(friend);
     }

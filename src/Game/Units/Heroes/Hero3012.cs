@@ -54,7 +54,7 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
     protected override void Begin()
     {
         stand = new(this, off: StopKept);
-        _ = new LastStand(this, 0, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn) { HoldsAgainstAll = true };
+        _ = new LastStand(this, () => MySkillModel is { IsReady: true } && !OwnerModel.IsInBlockBuff, HangOn) { HoldsAgainstAll = true };
     }
 
     private void HangOn()

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -12,13 +11,13 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
             if (ApplyAndKeep(new ImmortalEffectModel(OwnerModel, friend, Row.Duration, () => friend.OnDealDamage -= Help)) != null) friend.OnDealDamage += Help;
     }
 
     private void Help(float damage, DamageType type, DamageSource source, CharacterModel? friend, CharacterModel foe)
     {
-        if (source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack)
+        if (source.IsAttack())
             foe.Interactable?.GetHit(friend!.GetDamageInfo(PercentOf(StatType.Damage, Row.BonusAttackPercent), DamageType.DIRECT, DamageSource.FromOther, friend, foe));
     }
 }
@@ -33,7 +32,7 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
         foreach (var friend in MostHurt) Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
     });
 
-    private CharacterModel[] MostHurt => [.. LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] MostHurt => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {
@@ -88,14 +87,14 @@ public sealed class Hero3013Skill4 : PassiveSkill<Hero3013Skill4Config>
             new StatDebuffEffectModel(OwnerModel, foe, Row.ReduceAtkPercent / 100, StatType.Damage, Row.ReduceDuration, StatModifyType.TotalMultiply));
         OwnerModel.OnDealDamage += (_, _, source, _, foe) =>
         {
-            if (own is { HasFinished: false } && source is DamageSource.FromMeleeAttack or DamageSource.FromRangeAttack && !foe.IsDead) tickled.Add(foe);
+            if (own is { HasFinished: false } && source.IsAttack() && !foe.IsDead) tickled.Add(foe);
         };
     }
 
     private void Shake()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType))
+        foreach (var hero in Heroes)
             if (ApplyAndKeep(Raise(hero, StatType.AttackSpeed, Row.BonusAspValue, Row.BonusDuration)) is { } buff && hero == OwnerModel) own = buff;
     }
 }

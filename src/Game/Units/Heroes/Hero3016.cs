@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -77,7 +76,7 @@ public sealed class Hero3016Skill2 : AttackSkill<Hero3016Skill2Config>
             foe.Interactable?.GetHit(OwnerModel.GetDamageInfo(PercentOf(StatType.Damage, 100), OwnerModel.DamageType, DamageSource.FromMeleeAttack, OwnerModel, foe));
             Deal(foe, PercentOf(StatType.Health, Row.BonusAttackHpPercent), DamageType.MAGIC);
         }
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.HealPercent)));
     }
 }
 

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -37,7 +36,7 @@ public sealed class Hero3017Skill2 : ActiveSkill<Hero3017Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).OrderBy(hero => hero.CurrentHp).Take(Row.NumberTarget))
+        foreach (var hero in Heroes.OrderBy(hero => hero.CurrentHp).Take(Row.NumberTarget))
         {
             ApplyAndKeep(new RegenEffectModel(OwnerModel, hero, PercentOf(StatType.Health, Row.RegenHpPercent), Row.Duration, 1));
             Wrap(hero);
@@ -75,7 +74,7 @@ public sealed class Hero3017Skill3 : ActiveSkill<Hero3017Skill3Config>
         if (OwnerModel.IsInBlockBuff) return;
         watch.Begin(Row.Duration);
         ApplyAndKeep(new DmgTakenSubEffectModel(OwnerModel, OwnerModel, DamageType.ANY, Row.DmgTakenSubPercent / 100, Row.Duration));
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
+        foreach (var friend in Others)
             ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgSplitPercent / 100, Row.Duration, DamageType.ANY, TakeOver));
     }
 

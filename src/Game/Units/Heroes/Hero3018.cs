@@ -17,14 +17,14 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
 
     protected override void Strike()
     {
-        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+        var friends = Team;
         foreach (var friend in friends)
         {
             Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealPercent)));
             friend.ClearAllDebuffEffect();
         }
         if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch) return;
-        foreach (var friend in Hero3018Skill4.Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
+        foreach (var friend in Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
     }
 }
 
@@ -34,7 +34,7 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Hero3018Skill4.Strongest(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberBuff))
+        foreach (var friend in Strongest(Team).Take(Row.NumberBuff))
         {
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritChanceBuff / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalBonus, vfx: "buff-crit"));
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritDamageBuff / 100, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
@@ -70,7 +70,7 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
             hero == OwnerModel || punctual.Contains(hero) ? [new BlockApplyEffectModel(OwnerModel, hero, [StatusEffectType.CooldownExtend], -1, vfx: "")] : []) { IsInnate = true };
         _ = new Watch(this, () =>
         {
-            CharacterModel[] strongest = [.. Others(LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)).Take(Row.NumberPassive)];
+            CharacterModel[] strongest = [.. Strongest(Heroes.Where(hero => hero != OwnerModel)).Take(Row.NumberPassive)];
             if (strongest.SequenceEqual(punctual)) return;
             punctual = strongest;
             clocks.Refresh();
@@ -82,14 +82,10 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
     /// <summary>The hour.</summary>
     private void Strike()
     {
-        foreach (var friend in Others(LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)).Take(Row.NumberActive).Prepend(OwnerModel))
+        foreach (var friend in Strongest(Others).Take(Row.NumberActive).Prepend(OwnerModel))
         {
             Apply(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Resistance, Row.ShieldPercent), Row.Duration));
             Apply(new CooldownReduceEffectModel(OwnerModel, friend, Row.CooldownReduce));
         }
     }
-
-    internal static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
-
-    private IEnumerable<CharacterModel> Others(IEnumerable<CharacterModel> units) => Strongest(units).Where(unit => unit != OwnerModel);
 }

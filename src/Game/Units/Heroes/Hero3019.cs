@@ -36,7 +36,7 @@ public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
     private void Feed(Vector2 place, int foes)
     {
         if (foes == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, foes * Row.HealAtkPercent)));
     }
 }
 
@@ -60,8 +60,7 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         web.End();
         threads.Clear();
         web.Begin(Row.Duration);
-        var strongest = LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false);
-        foreach (var friend in strongest.Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
+        foreach (var friend in Strongest(Heroes).Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
     }
 
     private void Tie(CharacterModel friend)
@@ -127,7 +126,7 @@ public sealed class Hero3019Skill4 : ActiveSkill<Hero3019Skill4Config>
         StopKept();
         float each = Row.StackBuffPercent * (SpecialSoulbound<Soulbound600518DataItem>()?.BuffMultiply ?? 1);
         float more = PercentOf(StatType.Damage, Math.Min(foes * each, Row.MaxStackBuffPercent));
-        foreach (var mage in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
+        foreach (var mage in Heroes.Where(hero => hero.ClassHero == UnitClass.Mage).Take((int)Row.NumberAllyBuff))
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, mage, more, StatType.Damage, Row.SkillDuration, StatModifyType.TotalBonus));
     }
 }

@@ -4,7 +4,6 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Heroes;
@@ -77,7 +76,7 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
             }, target, Row.BonusDmgPercent);
         }
         ApplyAndKeep(Raise(OwnerModel, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
-        if (LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Find(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
+        if (Heroes.FirstOrDefault(hero => hero != OwnerModel && hero.ClassHero == UnitClass.Mage) is { } mage)
             ApplyAndKeep(Raise(mage, StatType.Damage, Row.BuffAtkPercent, Row.BuffAtkDuration));
     }
 }

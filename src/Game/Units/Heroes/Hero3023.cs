@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -31,7 +30,7 @@ public sealed class Hero3023Skill1 : NearSkill<Hero3023Skill1Config>
         PlayVfx("smash", OwnerModel.PosWorld, Near.Radius);
         foreach (var foe in Near.Targets.ToArray()) Deal(foe, PercentOf(StatType.Health, Row.BonusDmgPercent), DamageType.MAGIC);
         int hits = Row.BlockNumber + (SpecialSoulbound<Soulbound600522DataItem>()?.ExtendDmgBlock ?? 0);
-        var weakest = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel).OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
+        var weakest = Others.OrderBy(friend => friend.MaxHp).Take(Row.NumberBuff);
         foreach (var friend in weakest.Prepend(OwnerModel)) ApplyAndKeep(new DmgBlockHitCountEffectModel(OwnerModel, friend, DamageType.ANY, hits, -1, vfx: "shield"));
         ice.Begin(Row.ShieldDuration);
     }
@@ -53,7 +52,7 @@ public sealed class Hero3023Skill2 : PassiveSkill<Hero3023Skill2Config>
         StartCooldown();
         StopKept();
         PlayVfx("shield-up", OwnerModel);
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
             ApplyAndKeep(new ShieldEffectModel(OwnerModel, friend, PercentOf(StatType.Health, Row.ShieldPercent), Row.ShieldDuration));
         // The last one is seen for a moment.
         After(ShownSeconds, () => OwnerModel.StopMarkEffect(self, MarkType.Mark3023), BuildLifetime);
@@ -78,7 +77,7 @@ public sealed class Hero3023Skill3 : NthAttackSkill<Hero3023Skill3Config>
     protected override void Begin() => OwnerModel.OnDealDamage += (damage, _, source, _, foe) =>
     {
         if ((source & Blows) == 0 || !foe.HasEffect(StatusEffectType.Freeze)) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
+        foreach (var hero in Heroes) Apply(new HealEffectModel(OwnerModel, hero, damage * Row.HealPercent / 100));
     };
 
     protected override void Strike()
@@ -102,13 +101,7 @@ public sealed class Hero3023Skill4 : ActiveSkill<Hero3023Skill4Config>
     protected override void Begin()
     {
         mammoth = new(this, Grow, StopKept) { Look = "beast" };
-        _ = new LastStand(this, 0, () => !IsSpent, () =>
-        {
-            IsSpent = true;
-            OwnerModel.ClearAllDebuffEffect();
-            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
-            ExecuteSkill();
-        });
+        CastInsteadOfFalling();
     }
 
     /// <summary>Only when she would fall.</summary>

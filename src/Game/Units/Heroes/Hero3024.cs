@@ -5,7 +5,6 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -51,7 +50,7 @@ public sealed class Hero3024Skill1 : ActiveSkill<Hero3024Skill1Config>
             pet.DeathEvent += _ => walk.End();
             if (SpecialSoulbound<Soulbound600523DataItem>() is { } mouse) Apply(new ShieldEffectModel(OwnerModel, pet, PercentOf(StatType.Health, mouse.ShieldValue), -1));
         }
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
             foreach (var gift in Gifts(friend)) ApplyAndKeep(gift);
     }
 
@@ -107,7 +106,7 @@ public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage)).Take((int)Row.NumberBuff))
+        foreach (var friend in Strongest(Team).Take((int)Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.DodgeChance, Row.DodgeChance, Row.PetDuration));
             ApplyAndKeep(Raise(friend, StatType.AttackSpeed, Row.BuffAspdPercent, Row.PetDuration));
@@ -181,7 +180,7 @@ public sealed class Pet3024S4Skill1 : ActiveSkill<Hero3024Skill4Config>
     {
         var master = ((HeroPetModel)OwnerModel).OwnerModel!;
         float heal = master.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        var friends = LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage));
+        var friends = Strongest(Team);
         foreach (var (i, friend) in friends.Index())
         {
             Apply(new HealEffectModel(master, friend, heal));

@@ -123,19 +123,17 @@ public sealed class Hero3025Skill2 : PassiveSkill<Hero3025Skill2Config>
 }
 
 /// <summary>The horse knows who is dangerous. It aims, she throws.</summary>
-public sealed class Hero3025Skill3 : ActiveSkill<Hero3025Skill3Config>
+public sealed class Hero3025Skill3 : NearSkill<Hero3025Skill3Config>
 {
-    private const float Sight = 5, Radius = 1.5f;
+    private const float Radius = 1.5f;
 
-    private RangeUnit range = null!;
+    protected override float Reach => 5;
 
-    protected override void Begin() => range = FoesIn(Sight);
-
-    public override bool CheckCondition() => base.CheckCondition() && !((Hero3025)Unit).IsOnFoot && !range.IsEmpty;
+    public override bool CheckCondition() => base.CheckCondition() && !((Hero3025)Unit).IsOnFoot;
 
     protected override void Strike()
     {
-        if (range.GetListConditionStatsTarget(StatType.Damage, false, false, 1) is [var strongest])
+        if (Near.GetListConditionStatsTarget(StatType.Damage, false, false, 1) is [var strongest])
             Shoot(new StraightProjectile { Look = "shot-bolt-{element}", Burst = Radius, Impact = "burst-{element}", OnHit = Unsettle }, strongest, Row.BonusAtkPercent);
     }
 

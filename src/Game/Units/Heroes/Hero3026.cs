@@ -3,7 +3,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Targeting;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -28,7 +27,7 @@ public sealed class Hero3026Skill1 : ActiveSkill<Hero3026Skill1Config>
         shield = Apply(new ShieldEffectModel(OwnerModel, OwnerModel, OwnerModel.MaxHp * Row.ShieldValue / 100, seconds, Relax, ignoreBlock: HasSpecialSoulbound));
         // The links hang on the shield.
         if (shield == null) return;
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType).Where(friend => friend != OwnerModel))
+        foreach (var friend in Others)
             ApplyAndKeep(new DmgTakenShareEffectModel(OwnerModel, friend, Row.DmgReduce / 100, seconds, DamageType.ANY, (_, _) => PlayVfx("shield-hit", OwnerModel)));
         Munch();
     }

@@ -5,7 +5,6 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -158,7 +157,7 @@ public sealed class Pet3028S1Skill1 : ActiveSkill<Hero3028Skill1Config>
     {
         var gardener = ((Pet3028)Unit).Gardener;
         float heal = gardener.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+        foreach (var friend in Team)
         {
             Apply(new HealEffectModel(gardener, friend, heal));
             friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
@@ -195,7 +194,7 @@ public sealed class Pet3028S3Skill1 : ActiveSkill<Hero3028Skill3Config>
     protected override void Strike()
     {
         var gardener = ((Pet3028)Unit).Gardener;
-        foreach (var hero in LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType).Where(hero => hero.CurrentHp < hero.MaxHp).OrderBy(hero => hero.CurrentHp).Take(Row.NumberBuff))
+        foreach (var hero in Heroes.Where(hero => hero.CurrentHp < hero.MaxHp).OrderBy(hero => hero.CurrentHp).Take(Row.NumberBuff))
             Apply(new HealEffectModel(gardener, hero, gardener.GetTotalStatValue(StatType.Damage) * Row.HealPercent / 100));
     }
 }

@@ -3,34 +3,30 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>A flask for one nose, and for those beside it. Whom she has picked gets it, wherever he runs.</summary>
-public abstract class Hero3029Flask<T> : ActiveSkill<T> where T : SkillData
+public abstract class Hero3029Flask<T> : NearSkill<T> where T : SkillData
 {
     protected const float Radius = 1.8f;
 
-    private RangeUnit range = null!;
     private CharacterModel? target;
 
-    protected sealed override void Begin() => range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
-
-    public sealed override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected sealed override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);
 
     /// <summary>The weakest, unless she says otherwise.</summary>
-    protected virtual CharacterModel? Pick(RangeUnit range) => range.Targets.MinBy(foe => foe.CurrentHp);
+    protected virtual CharacterModel? Pick() => Near.Targets.MinBy(foe => foe.CurrentHp);
 
     protected sealed override void Execute()
     {
-        target = Pick(range);
+        target = Pick();
         base.Execute();
     }
 
     protected sealed override void Strike()
     {
-        if ((target is { IsDead: false } ? target : Pick(range)) is { } foe) Throw(foe);
+        if ((target is { IsDead: false } ? target : Pick()) is { } foe) Throw(foe);
     }
 
     protected abstract void Throw(CharacterModel target);
@@ -79,7 +75,7 @@ public sealed class Hero3029Skill2 : Hero3029Flask<Hero3029Skill2Config>
 /// <summary>Whoever is feeling unwell already feels this one more.</summary>
 public sealed class Hero3029Skill3 : Hero3029Flask<Hero3029Skill3Config>
 {
-    protected override CharacterModel? Pick(RangeUnit range) => range.GetClosestTarget(OwnerModel.PosWorld);
+    protected override CharacterModel? Pick() => Near.GetClosestTarget(OwnerModel.PosWorld);
 
     protected override void Throw(CharacterModel target) => Shoot(new CurveProjectile
     {

@@ -37,7 +37,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)) Shield(friend);
+        foreach (var friend in Team) Shield(friend);
         for (int i = 0; i < Row.PetNumber && lions.Count < Row.PetMax; i++) Call(2 * MathF.PI * i / Row.PetNumber);
     }
 
@@ -50,7 +50,7 @@ public sealed class Hero3030Skill1 : ActiveSkill<Hero3030Skill1Config>
         Unit.Learned<Hero3030Skill4>()?.Teach(lion);
         lion.DeathEvent += _ =>
         {
-            foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType))
+            foreach (var friend in Team)
                 Apply(new HealEffectModel(OwnerModel, friend, OwnerModel.MaxHp * Row.PetHealPercent / 100));
         };
     }
@@ -134,7 +134,7 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Where(hero => hero != OwnerModel).Take(Row.NumberBuff))
+        foreach (var hero in Strongest(Heroes).Where(hero => hero != OwnerModel).Take(Row.NumberBuff))
         {
             if (Shield(hero, () => hero.OnDealDamage -= Bang)) hero.OnDealDamage += Bang;
         }

@@ -3,33 +3,25 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Everyone look at the light. It goes round, and nobody gets past it.</summary>
-public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
+public sealed class Hero3031Skill1 : NearSkill<Hero3031Skill1Config>
 {
-    private const float Radius = 3;
-
     private readonly Dictionary<CharacterModel, double> again = [];
-    private RangeUnit range = null!;
     private IntervalStaticObject? lamp;
 
     protected override bool CooldownWaits => IsCasting || lamp.Exists();
 
-    protected override void Begin()
-    {
-        range = FoesIn(Radius);
-        lamp = null;
-    }
+    protected override float Reach => 3;
 
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override void Begin() => lamp = null;
 
     protected override void Strike()
     {
         again.Clear();
-        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Radius, Follows = OwnerModel, Inside = Shine };
+        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Reach, Follows = OwnerModel, Inside = Shine };
         Put(lamp, OwnerModel.PosWorld, 0, FightLifetime);
     }
 
@@ -94,20 +86,20 @@ public sealed class Hero3031Skill2 : AttackSkill<Hero3031Skill2Config>
 }
 
 /// <summary>To cut a long story short, he hits the nearest one, and steps back to go on telling it.</summary>
-public sealed class Hero3031Skill3 : ActiveSkill<Hero3031Skill3Config>
+public sealed class Hero3031Skill3 : NearSkill<Hero3031Skill3Config>
 {
-    private const float Sight = 5, Distance = 3, DashSeconds = 0.4f, Height = 0.5f;
+    private const float Distance = 3, DashSeconds = 0.4f, Height = 0.5f;
     private const DamageSource Marked = DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack | DamageSource.FromSkill_1;
 
-    private RangeUnit range = null!;
     private CharacterModel? target;
     private IStatusEffect? mark;
     private int left;
 
+    protected override float Reach => 5;
+
     protected override void Begin()
     {
         (target, mark) = (null, null);
-        range = FoesIn(Sight);
         OwnerModel.OnCalculateDealDamage += GoOn;
         OnCue("dash", _ =>
         {
@@ -115,11 +107,9 @@ public sealed class Hero3031Skill3 : ActiveSkill<Hero3031Skill3Config>
         });
     }
 
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
-
     protected override void Strike()
     {
-        target = range.GetClosestTarget(OwnerModel.PosWorld);
+        target = Near.GetClosestTarget(OwnerModel.PosWorld);
         if (target == null || !Hit(target, Row.DmgPercent)) return;
         Apply(new StunEffectModel(OwnerModel, target, Row.StunDuration));
         mark?.Stop();
@@ -138,27 +128,21 @@ public sealed class Hero3031Skill3 : ActiveSkill<Hero3031Skill3Config>
 }
 
 /// <summary>It is a bright story. Whoever can't look away doesn't see what comes next.</summary>
-public sealed class Hero3031Skill4 : ActiveSkill<Hero3031Skill4Config>
+public sealed class Hero3031Skill4 : NearSkill<Hero3031Skill4Config>
 {
-    private RangeUnit range = null!;
+    protected override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);
 
-    protected override void Begin()
+    protected override void Begin() => OwnerModel.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
     {
-        range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
-        OwnerModel.OnCalculateDealDamage += (ref float damage, ref DamageInfo hit) =>
-        {
-            if (hit.Target?.HasEffect(StatusEffectType.Blind) != true) return;
-            damage *= 1 + Row.TriggerDmgPercent / 100;
-            hit.DamageSource |= Source;
-        };
-    }
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+        if (hit.Target?.HasEffect(StatusEffectType.Blind) != true) return;
+        damage *= 1 + Row.TriggerDmgPercent / 100;
+        hit.DamageSource |= Source;
+    };
 
     protected override void Strike()
     {
         int number = Row.NumberTarget + (SpecialSoulbound<Soulbound600530DataItem>()?.ExtendHit ?? 0);
-        foreach (var foe in range.GetListConditionStatsTarget(StatType.Damage, false, false, number))
+        foreach (var foe in Near.GetListConditionStatsTarget(StatType.Damage, false, false, number))
             Shoot(new StraightProjectile { Look = "shot-bolt-{element}", OnHit = victim => Apply(new BlindEffectModel(OwnerModel, victim, Row.BlindDuration)) }, foe, Row.DmgPercent);
     }
 }

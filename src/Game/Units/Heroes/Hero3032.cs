@@ -4,7 +4,6 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -23,7 +22,7 @@ public sealed class Hero3032Skill1 : ActiveSkill<Hero3032Skill1Config>
         {
             if ((source & Source) == 0) return;
             if (wet.Add(foe)) Rise();
-            foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)) Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
+            foreach (var friend in Team) Apply(new HealEffectModel(OwnerModel, friend, damage * Row.HealPercent / 100));
             if (SpecialSoulbound<Soulbound600531DataItem>() is { } teacup && !foe.IsDead)
                 foe.Interactable?.GetSingleAffectStatus(new DmgTakenAddEffectModel(OwnerModel, foe, DamageType.ANY, teacup.DmgAdd / 100, teacup.Duration), isResetTime: true);
         };
@@ -59,7 +58,7 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
     {
         StopKept();
         bool nothingBlocksIt = OwnerModel.HpPercent >= Row.HpTrigger / 100;
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Take(Row.NumberBuff))
+        foreach (var hero in Strongest(Heroes).Take(Row.NumberBuff))
         {
             Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, PercentOf(StatType.Resistance, Row.BuffAtkPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, ignoreBlock: nothingBlocksIt));
@@ -68,19 +67,15 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
 }
 
 /// <summary>Pearls, one for each of the nearest. They are heavier than they look.</summary>
-public sealed class Hero3032Skill3 : ActiveSkill<Hero3032Skill3Config>
+public sealed class Hero3032Skill3 : NearSkill<Hero3032Skill3Config>
 {
     private const float Radius = 1.2f;
 
-    private Targeting.RangeUnit range = null!;
-
-    protected override void Begin() => range = FoesIn(OwnerModel.GetTotalStatValue(StatType.AttackRange));
-
-    public override bool CheckCondition() => base.CheckCondition() && !range.IsEmpty;
+    protected override float Reach => OwnerModel.GetTotalStatValue(StatType.AttackRange);
 
     protected override void Strike()
     {
-        foreach (var foe in range.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
+        foreach (var foe in Near.GetListClosestTarget(OwnerModel.PosWorld, Row.Number))
             Shoot(new CurveProjectile { Look = "shot-orb-{element}", Burst = Radius, Impact = "burst-{element}", OnHit = Crack }, GetDamageInfo(PercentOf(StatType.Resistance, Row.DmgPercent), foe));
     }
 
@@ -130,7 +125,7 @@ public sealed class Hero3032Skill4 : ActiveSkill<Hero3032Skill4Config>
     {
         PlayVfx("burst-{element}", OwnerModel.PosWorld, 2);
         OwnerModel.ClearAllDebuffEffect();
-        foreach (var friend in LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType)) friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
+        foreach (var friend in Team) friend.ClearRandomDebuffEffect(Row.RemoveDebuff);
         ApplyAndKeep(new BlockApplyEffectModel(OwnerModel, OwnerModel, Debuffs, -1, vfx: ""));
     }
 

@@ -9,15 +9,10 @@ namespace Emberhold.Units.Pets;
 /// <summary>A pet that now and then helps somebody: it says whom, and what each of them gets.</summary>
 public abstract class PetCast<T> : ActiveSkill<T> where T : SkillData
 {
-    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the <see cref="Team"/>.</summary>
+    /// <summary>Chosen when the blow lands: all heroes, <see cref="Hurt"/>, or whoever fits among the team.</summary>
     protected virtual IEnumerable<CharacterModel> Whom => Heroes;
 
     protected virtual IEnumerable<StatusEffectModel> Gifts(CharacterModel unit) => [];
-
-    protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
-
-    /// <summary>Heroes, called pets and eidolons.</summary>
-    protected IEnumerable<CharacterModel> Team => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
 
     /// <summary>Those of the team who miss some health, the weakest first.</summary>
     protected IEnumerable<CharacterModel> Hurt => Team.Where(unit => unit.CanHeal).OrderBy(unit => unit.CurrentHp);
@@ -122,7 +117,7 @@ public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Heroes.OrderByDescending(hero => hero.GetTotalStatValue(StatType.Damage)).Take(Row.NumberBuff);
+    protected override IEnumerable<CharacterModel> Whom => Strongest(Heroes).Take(Row.NumberBuff);
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration), Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }

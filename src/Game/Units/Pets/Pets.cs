@@ -1,4 +1,4 @@
-using Emberhold.Units.Behaviors;
+using Emberhold.Config;
 
 namespace Emberhold.Units.Pets;
 
@@ -26,22 +26,16 @@ public class HeroPet : Character
     {
         if (!CharacterModel.IsDead) Interactable?.GetHit(new() { DamageType = DamageType.KO, DamageSource = DamageSource.Expire, Attacker = CharacterModel });
     }
-
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
-        type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }
 
 /// <summary>A pet that the player raised. It helps with its skill alone, and nobody can do anything to it.</summary>
 public class Pet : Character
 {
-    protected override string SkillTable(int unitId) => $"Pet{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetPetSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
         CharacterModel.KeepOutOfReach(BuildLifetime);
     }
-
-    protected override UnitBehavior? GetBehaviorByType(CharacterBehaviorType type, UnitModel model) =>
-        type == CharacterBehaviorType.Labyrinth && model.TeamType != TeamType.Ally ? null : base.GetBehaviorByType(type, model);
 }

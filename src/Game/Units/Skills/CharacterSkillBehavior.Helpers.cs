@@ -1,6 +1,7 @@
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
+using Emberhold.Units.Team;
 using Emberhold.Units.Views;
 
 namespace Emberhold.Units.Skills;
@@ -63,6 +64,18 @@ public abstract partial class CharacterSkillBehavior
     }
 
     // --- who is where ---
+
+    /// <summary>The heroes of the unit's side who stand.</summary>
+    protected IEnumerable<CharacterModel> Heroes => LeaderHeroManager.Instance.GetAllHeroActive(OwnerModel.TeamType);
+
+    /// <summary>The same with the pets that they called and eidolons.</summary>
+    protected IEnumerable<CharacterModel> Team => LeaderHeroManager.Instance.GetAllTeamActive(OwnerModel.TeamType);
+
+    /// <summary>The team without the unit itself.</summary>
+    protected IEnumerable<CharacterModel> Others => Team.Where(friend => friend != OwnerModel);
+
+    /// <summary>Whoever has the most Damage first.</summary>
+    protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
@@ -135,15 +148,15 @@ public abstract partial class CharacterSkillBehavior
         }
     }
 
-    /// <summary>Warns of a blow on the ground and strikes everybody who still stands there.</summary>
-    protected void Slam(Vector2 place, float radius, float seconds, Action<CharacterModel> strike)
+    /// <summary>Once in a battle the unit doesn't fall, but casts this, free of all that weakened it.</summary>
+    /// <param name="againstAll">Even when it is beaten at once, whatever health it had.</param>
+    protected void CastInsteadOfFalling(bool againstAll = false) => _ = new LastStand(this, () => !IsSpent, () =>
     {
-        Indicator.Circle(OwnerModel, place, radius, seconds, CastLifetime);
-        After(seconds, () =>
-        {
-            foreach (var target in FoesAt(place, radius)) strike(target);
-        });
-    }
+        IsSpent = true;
+        OwnerModel.ClearAllDebuffEffect();
+        Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
+        ExecuteSkill();
+    }) { HoldsAgainstAll = againstAll };
 
     /// <summary>
     /// Moves the unit in a straight line, as far as no wall is in the way, or in a leap through the air, where nobody reaches it. What breaks off the cast

@@ -145,11 +145,8 @@ public sealed class TimedForm(CharacterSkillBehavior skill, Action? on = null, A
     }
 }
 
-/// <summary>
-/// Saves the unit when its health runs out: it goes on with a share of it. Once for each time it was <see cref="SkillBlock.Begin"/>, or as often as
-/// <paramref name="canSave"/> says.
-/// </summary>
-public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Func<bool> canSave, Action saved) : SkillBlock(skill)
+/// <summary>Saves the unit when its health runs out, as often as <paramref name="canSave"/> says. It goes on with just enough of it to stand.</summary>
+public sealed class LastStand(CharacterSkillBehavior skill, Func<bool> canSave, Action saved) : SkillBlock(skill)
 {
     /// <summary>Even when it is beaten at once, whatever health it had.</summary>
     public bool HoldsAgainstAll { get; init; }
@@ -163,7 +160,7 @@ public sealed class LastStand(CharacterSkillBehavior skill, float hpPercent, Fun
     {
         // Whoever leaves because his time is over isn't saved.
         if (hit.DamageType == DamageType.INSTANT_KILL && !HoldsAgainstAll || (hit.DamageSource & DamageSource.Expire) != 0 || !canSave()) return false;
-        Unit.BuffHp(Math.Max(Unit.MaxHp * hpPercent, 1), DamageType.NONE, DamageSource.FromRevive);
+        Unit.BuffHp(1, DamageType.NONE, DamageSource.FromRevive);
         saved();
         return true;
     }

@@ -213,13 +213,7 @@ public abstract class SecondLifeSkill<T> : PassiveSkill<T> where T : SkillData
     {
         base.InitSkill();
         form = new(this) { Look = Look };
-        _ = new LastStand(this, 0, () => !IsSpent, () =>
-        {
-            IsSpent = true;
-            OwnerModel.ClearAllDebuffEffect();
-            Unit.GetBehavior<CharacterExecuteSkillBehavior>()?.Cancel();
-            ExecuteSkill();
-        }) { HoldsAgainstAll = true };
+        CastInsteadOfFalling(againstAll: true);
     }
 
     protected sealed override void Execute()
