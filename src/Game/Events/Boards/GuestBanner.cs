@@ -80,7 +80,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
         new Column(gap: 12)
         {
             new Label(LocalizeUtils.GetFormattedText("quest/gacha_rate_up_quest", $"<color=gold>{names}</color>", $"<color=gold>{present.Goal}</color>"), Style.Value),
-            new Bar(Math.Min(presents.Reached, present.Goal), present.Goal),
+            new Bar(presents.Reached, present.Goal),
         }.Grow(),
         present.Rewards.Select(reward => Items.Cell(reward, 124)),
     }.Named($"present {present.Goal}").Done(presents.IsTaken(present)).Click(presents.IsDue(present) ? Claim : null);
