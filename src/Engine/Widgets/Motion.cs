@@ -143,7 +143,7 @@ public static class Motion
     /// <summary>An effect over all views, at a point of the screen.</summary>
     public static async Task Spark(string effect, Vector2 at, float scale = 1)
     {
-        var spot = new Spot { Parent = Ui.Top, Position = at };
+        var spot = new Space { Parent = Ui.Top, Position = at };
         await Wait.RealSeconds(Effects.Play(effect, spot, scale: scale).Seconds, spot.Lifetime.Token);
         spot.Destroy();
     }
@@ -178,12 +178,6 @@ public static class Motion
 
         /// <summary>No: it shakes its head.</summary>
         public Tween Refuse() => widget.TweenPunchMove(new(16, 0), 0.3f, 6).RealTime();
-    }
-
-    private sealed class Spot : Widget
-    {
-        protected override SKSize Wish(float room) => default;
-        protected override void Paint(Pen pen) { }
     }
 
     /// <summary>An icon on its way.</summary>

@@ -11,7 +11,7 @@ namespace Emberhold.Campaign;
 /// </summary>
 public sealed class IdleCampaignControl
 {
-    private const float Rest = 0.5f, Patience = 6, Far = 9.6f;
+    private const float Rest = 0.5f, Patience = 6;
 
     private static IdleCampaignControl? shown;
 
@@ -40,7 +40,7 @@ public sealed class IdleCampaignControl
         var waves = DataManager.ConfigData.GetStageIdleInfo(id, 1, Player.CampaignUserData.Difficult)?.Waves ?? [];
         var team = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         await BattleArt.Prepare([.. waves.Select(row => row.EnemyId), .. team.TeamHeroes, .. team.PetIds]);
-        IdleCampaignControl idle = new(await BaseMapControl.Open(PathUtils.MapIdle(id), [], lifetime, Far, isActive: false), waves);
+        IdleCampaignControl idle = new(await BaseMapControl.Open(PathUtils.MapIdle(id), [], lifetime, CameraController.WholeField, isActive: false), waves);
         lifetime.OnEnd(idle.Hide);
         return idle;
     }

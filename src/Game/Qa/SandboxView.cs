@@ -8,7 +8,7 @@ namespace Emberhold.Qa;
 public sealed class SandboxView : View
 {
     private const string Ground = "puddle-court";
-    private const float Far = 9.6f, Tall = 900;
+    private const float Tall = 900;
 
     private readonly ToolCards cards;
     private BossHealthBar bossBar = null!;
@@ -26,7 +26,7 @@ public sealed class SandboxView : View
         // Units act where no mode is played; the stick asks for a running game besides.
         (Battle.ModeType, Battle.GameState, Battle.IsAutoBattle) = (ModeType.None, GameState.Playing, false);
         (bossBar, stick) = (new(() => Refresh(), Lifetime), new(Lifetime));
-        var map = await BaseMapControl.Open(Ground, [], Lifetime, Far);
+        var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         LeaderHeroManager.Instance.ClearTeamAlly();
         LeaderHeroManager.Instance.CalculatePositionsAtTarget(map.StartPoint);
         tools = new(map, Lifetime);

@@ -9,7 +9,7 @@ public sealed class VolleyView : View
 {
     private const string Ground = "puddle-court", Look = "shot-orb-fire";
     private const int Shooter = 3005, Level = 100;
-    private const float Far = 9.6f, Tilt = 0.5f;
+    private const float Tilt = 0.5f;
 
     private static readonly Field Count = new("Shots", "5"), Ring = new("Ring around the target", "2"), Speed = new("Speed", "10"), Pause = new("Pause", "0.05"),
         Ahead = new("First ahead", "2"), Aside = new("First aside", "3"), Jitter = new("Disorder", "0.5");
@@ -24,7 +24,7 @@ public sealed class VolleyView : View
     {
         var battle = GameplayDataManager.Instance;
         (battle.ModeType, battle.GameState) = (ModeType.None, GameState.Playing);
-        var map = await BaseMapControl.Open(Ground, [], Lifetime, Far);
+        var map = await BaseMapControl.Open(Ground, [], Lifetime, CameraController.WholeField);
         ground = map.Ground;
         Lifetime.OnEnd(UnitPools.Clear);
         shooter = Stand(TeamType.Ally, map.StartPoint);

@@ -182,8 +182,8 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
 
     public virtual void SetLayerBody(TeamType teamType) => BodyCollider?.SetLayerBody(teamType);
 
-    /// <summary>The name of the table of its skills; none for a unit without.</summary>
-    protected virtual string? SkillTable(int unitId) => null;
+    /// <summary>The table of its skills; none for a unit without.</summary>
+    protected virtual SkillDataConfig? SkillTable(int unitId) => null;
 
     /// <summary>
     /// Fills the model's skills: those that are learned, at their levels. Foes bring no list, and know all that their table has.
@@ -191,7 +191,7 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
     /// </summary>
     protected virtual void SetupSkillData(CharacterModel model, IReadOnlyList<Skill>? skills)
     {
-        if (SkillTable(model.UnitId) is not { } name || ConfigDataManager.Instance.GetData<SkillDataConfig>(ConfigDataManager.KeyOf(name)) is not { } table) return;
+        if (SkillTable(model.UnitId) is not { } table) return;
         List<SkillModel> models = [];
         for (int i = 0; i < table.GetNumberSkill(); i++)
         {

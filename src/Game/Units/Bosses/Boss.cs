@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 
 namespace Emberhold.Units.Bosses;
@@ -5,7 +6,7 @@ namespace Emberhold.Units.Bosses;
 /// <summary>Every boss that has a kind of its own. Its health shows in the large bar.</summary>
 public class Boss : Character
 {
-    protected override string SkillTable(int unitId) => $"Boss{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetBossSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
 
@@ -6,7 +7,7 @@ namespace Emberhold.Units.Eidolons;
 /// <summary>Every eidolon: called to the field for a while, or a boss there.</summary>
 public class Eidolon : Character
 {
-    protected override string SkillTable(int unitId) => $"Eidolon{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetEidolonSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

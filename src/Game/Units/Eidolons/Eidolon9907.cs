@@ -1,7 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -17,7 +16,7 @@ public sealed class Eidolon9907Skill1 : NearSkill<Eidolon9907Skill1Config>
         foreach (var foe in foes)
             if (Hit(foe, Row.BonusAttack)) Apply(new BurnModel(OwnerModel, foe, Row.TimeBurn));
         if (foes.Length == 0) return;
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take((int)Row.NumberHeroBuff))
+        foreach (var hero in Strongest(Heroes).Take((int)Row.NumberHeroBuff))
             OwnerModel.AddAffectStatBuff(hero, foes.Length * Row.BonusBuffAttack / 100, StatType.Damage, StatModifyType.TotalMultiply, Row.TimeBuffAttack);
     }
 }

@@ -2,7 +2,6 @@ using Emberhold.Config.Skills;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Eidolons;
 
@@ -92,8 +91,7 @@ public sealed class Eidolon9913Skill3 : PassiveSkill<Eidolon9913Skill3Config>
         {
             if (source.IsAttack() && RandomUtils.GetBool(Row.TriggerChance / 100)) rose.Charm(foe, Row.EnchantDuration);
         };
-        StackedBuff pride = new(this, int.MaxValue, admirers => LeaderHeroManager.Instance
-            .GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false).Take(Row.NumberBuff)
+        StackedBuff pride = new(this, int.MaxValue, admirers => Strongest(Heroes).Take(Row.NumberBuff)
             .Select(hero => Raise(hero, StatType.Damage, admirers * Row.AtkBuffPercent, -1)));
         _ = new Watch(this, () => pride.Set(rose.Admirers));
     }

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 
 namespace Emberhold.Units.Enemies;
@@ -11,7 +12,7 @@ public class Enemy : Character
     /// <summary>Nothing holds it, and nothing weakens it.</summary>
     protected virtual bool IsUnshakable => false;
 
-    protected override string SkillTable(int unitId) => $"Enemy{unitId}SkillData";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetEnemySkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bosses;
@@ -30,7 +31,7 @@ public class Hero : Character
         return this;
     }
 
-    protected override string SkillTable(int unitId) => $"Hero{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetHeroSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -1,7 +1,6 @@
 using Emberhold.Config.Skills;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -29,7 +28,7 @@ public sealed class Hero1006Skill2 : ActiveSkill<Hero1006Skill2Config>
     protected override void Strike()
     {
         float shield = OwnerModel.MaxHp * Row.ShieldValuePercent / 100;
-        var strongest = LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Find(hero => hero != OwnerModel);
+        var strongest = Strongest(Heroes).FirstOrDefault(hero => hero != OwnerModel);
         ApplyAndKeep(new ShieldEffectModel(OwnerModel, OwnerModel, shield, Row.ShieldDuration));
         if (strongest != null) ApplyAndKeep(new ShieldEffectModel(OwnerModel, strongest, shield, Row.ShieldDuration));
     }

@@ -20,7 +20,7 @@ public sealed class Hero1010Skill2 : ActiveSkill<Hero1010Skill2Config>
 {
     protected override void Strike()
     {
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Take(Row.NumberTarget))
+        foreach (var hero in Strongest(Heroes).Take(Row.NumberTarget))
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, Row.BonusAttackBuffPercent / 100, StatType.Damage, Row.Duration, StatModifyType.TotalMultiply));
     }
 }

@@ -24,7 +24,7 @@ public sealed class Hero3018Skill1 : ActiveSkill<Hero3018Skill1Config>
             friend.ClearAllDebuffEffect();
         }
         if (SpecialSoulbound<Soulbound600517DataItem>() is not { } watch) return;
-        foreach (var friend in Hero3018Skill4.Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
+        foreach (var friend in Strongest(friends).Take(watch.NumberBuff)) Apply(new CooldownReduceEffectModel(OwnerModel, friend, watch.ReduceCooldown));
     }
 }
 
@@ -34,7 +34,7 @@ public sealed class Hero3018Skill2 : ActiveSkill<Hero3018Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Hero3018Skill4.Strongest(Team).Take(Row.NumberBuff))
+        foreach (var friend in Strongest(Team).Take(Row.NumberBuff))
         {
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritChanceBuff / 100, StatType.CritChance, Row.Duration, StatModifyType.TotalBonus, vfx: "buff-crit"));
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, friend, Row.CritDamageBuff / 100, StatType.CritDamage, Row.Duration, StatModifyType.TotalMultiply));
@@ -88,6 +88,4 @@ public sealed class Hero3018Skill4 : PassiveSkill<Hero3018Skill4Config>
             Apply(new CooldownReduceEffectModel(OwnerModel, friend, Row.CooldownReduce));
         }
     }
-
-    internal static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
 }

@@ -60,8 +60,7 @@ public sealed class Hero3019Skill2 : ActiveSkill<Hero3019Skill2Config>
         web.End();
         threads.Clear();
         web.Begin(Row.Duration);
-        var strongest = LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, isGetLowestTarget: false, isBaseStat: false);
-        foreach (var friend in strongest.Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
+        foreach (var friend in Strongest(Heroes).Where(hero => isFriend(hero) && !hero.IsInBlockBuff).Take(Row.NumberTarget)) Tie(friend);
     }
 
     private void Tie(CharacterModel friend)

@@ -106,7 +106,7 @@ public sealed class Hero3024Skill2 : KittenSkill<Hero3024Skill2Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var friend in Team.OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage)).Take((int)Row.NumberBuff))
+        foreach (var friend in Strongest(Team).Take((int)Row.NumberBuff))
         {
             ApplyAndKeep(Raise(friend, StatType.DodgeChance, Row.DodgeChance, Row.PetDuration));
             ApplyAndKeep(Raise(friend, StatType.AttackSpeed, Row.BuffAspdPercent, Row.PetDuration));
@@ -180,7 +180,7 @@ public sealed class Pet3024S4Skill1 : ActiveSkill<Hero3024Skill4Config>
     {
         var master = ((HeroPetModel)OwnerModel).OwnerModel!;
         float heal = master.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        var friends = Team.OrderByDescending(friend => friend.GetTotalStatValue(StatType.Damage));
+        var friends = Strongest(Team);
         foreach (var (i, friend) in friends.Index())
         {
             Apply(new HealEffectModel(master, friend, heal));

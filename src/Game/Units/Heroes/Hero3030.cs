@@ -134,7 +134,7 @@ public sealed class Hero3030Skill3 : ActiveSkill<Hero3030Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Where(hero => hero != OwnerModel).Take(Row.NumberBuff))
+        foreach (var hero in Strongest(Heroes).Where(hero => hero != OwnerModel).Take(Row.NumberBuff))
         {
             if (Shield(hero, () => hero.OnDealDamage -= Bang)) hero.OnDealDamage += Bang;
         }

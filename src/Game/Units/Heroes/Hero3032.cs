@@ -4,7 +4,6 @@ using Emberhold.Units.Behaviors;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -59,7 +58,7 @@ public sealed class Hero3032Skill2 : ActiveSkill<Hero3032Skill2Config>
     {
         StopKept();
         bool nothingBlocksIt = OwnerModel.HpPercent >= Row.HpTrigger / 100;
-        foreach (var hero in LeaderHeroManager.Instance.GetListActiveHeroConditionStat(OwnerModel.TeamType, StatType.Damage, false, false).Take(Row.NumberBuff))
+        foreach (var hero in Strongest(Heroes).Take(Row.NumberBuff))
         {
             Apply(new HealEffectModel(OwnerModel, hero, OwnerModel.MaxHp * Row.HealPercent / 100, ignoreBlock: nothingBlocksIt));
             ApplyAndKeep(new StatBuffEffectModel(OwnerModel, hero, PercentOf(StatType.Resistance, Row.BuffAtkPercent), StatType.Damage, Row.Duration, StatModifyType.TotalBonus, ignoreBlock: nothingBlocksIt));

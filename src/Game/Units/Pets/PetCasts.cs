@@ -117,7 +117,7 @@ public sealed class Pet9812Skill1 : PetCast<Pet9812Skill1Config>
 
 public sealed class Pet9817Skill1 : PetCast<Pet9817Skill1Config>
 {
-    protected override IEnumerable<CharacterModel> Whom => Heroes.OrderByDescending(hero => hero.GetTotalStatValue(StatType.Damage)).Take(Row.NumberBuff);
+    protected override IEnumerable<CharacterModel> Whom => Strongest(Heroes).Take(Row.NumberBuff);
     protected override IEnumerable<StatusEffectModel> Gifts(CharacterModel hero) =>
         [Raise(hero, StatType.CritDamage, Row.BuffCritDmg, Row.Duration), Raise(hero, StatType.CritChance, Row.BuffCritChance, Row.Duration)];
 }

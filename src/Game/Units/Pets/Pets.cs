@@ -1,3 +1,5 @@
+using Emberhold.Config;
+
 namespace Emberhold.Units.Pets;
 
 /// <summary>A helper that a hero's skill calls for a while.</summary>
@@ -29,7 +31,7 @@ public class HeroPet : Character
 /// <summary>A pet that the player raised. It helps with its skill alone, and nobody can do anything to it.</summary>
 public class Pet : Character
 {
-    protected override string SkillTable(int unitId) => $"Pet{unitId}Skill";
+    protected override SkillDataConfig? SkillTable(int unitId) => ConfigDataManager.Instance.GetPetSkills(unitId);
 
     public override void Build(UnitModel model, Vector2 position)
     {

@@ -74,6 +74,9 @@ public abstract partial class CharacterSkillBehavior
     /// <summary>The team without the unit itself.</summary>
     protected IEnumerable<CharacterModel> Others => Team.Where(friend => friend != OwnerModel);
 
+    /// <summary>Whoever has the most Damage first.</summary>
+    protected static IEnumerable<CharacterModel> Strongest(IEnumerable<CharacterModel> units) => units.OrderByDescending(unit => unit.GetTotalStatValue(StatType.Damage));
+
     /// <summary>The unit's target, when it can still be hit.</summary>
     protected CharacterModel? LiveTarget => OwnerModel.CurrentTargetedTarget is { IsDead: false } target ? target : null;
 
