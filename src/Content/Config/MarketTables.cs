@@ -7,7 +7,10 @@ namespace Emberhold.Content.Config;
 /// <summary>Shops that take what is earned by playing. They sell at list price, and one offer in three for less.</summary>
 public static class MarketTables
 {
-    private const int Levels = 10, Week = 7 * 86_400, GoldPerGem = 20_000;
+    /// <summary>Gold is worth most in the first days, when these shelves matter: a gem's worth costs about ten minutes of income there, and less later on.</summary>
+    private const int GoldPerGem = 5000;
+
+    private const int Levels = 10, Week = 7 * 86_400;
 
     private static readonly MarketRefresh Refresh = new(1, Reward.Gem(20), 10);
 
@@ -18,7 +21,7 @@ public static class MarketTables
     {
         (RarityType Rarity, MoneyType Money, int Number)[] goods =
         [
-            (RarityType.Rare, GearStone, 50), (RarityType.Rare, Bread, 20), (RarityType.Rare, Wood, 50), (RarityType.Rare, TinyGoldChest, 2), (RarityType.Rare, TinyHeroExpChest, 2),
+            (RarityType.Rare, GearStone, 50), (RarityType.Rare, Bread, 20), (RarityType.Rare, Wood, 50), (RarityType.Rare, NormalSoul, 5), (RarityType.Rare, TinyHeroExpChest, 2),
             (RarityType.Epic, GearStone, 200), (RarityType.Epic, GearGachaTicket, 1), (RarityType.Epic, SmallGoldChest, 1), (RarityType.Epic, SmallHeroExpChest, 1), (RarityType.Epic, GoblinKey, 1), (RarityType.Epic, SlimeKey, 1),
             (RarityType.Unique, HeroGachaTicket, 1), (RarityType.Unique, EidolonKey, 1), (RarityType.Unique, DarkForestKey, 1), (RarityType.Unique, RuneDungeonKey, 1), (RarityType.Unique, AncientStone, 200), (RarityType.Unique, PetFood, 200), (RarityType.Unique, BigGoldChest, 1),
             (RarityType.Legendary, HeroGachaTicket, 3), (RarityType.Legendary, EidolonGachaTicket, 2), (RarityType.Legendary, SoulboundTicket, 2), (RarityType.Legendary, BlueAmber, 20), (RarityType.Legendary, LegendEquipmentRandom, 1),

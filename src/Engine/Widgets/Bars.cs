@@ -26,10 +26,10 @@ public sealed class Bar : Widget
 
     private float Seen => since < 0 ? share : from + (share - from) * Ease.OutCubic.At(Math.Clamp((float)(Time.RealNow - since) / Motion.Counting, 0, 1));
 
-    /// <summary>Goes to other numbers without a refresh: life in a battle.</summary>
+    /// <summary>Goes to other numbers without a refresh: life in a battle. Whoever is past the goal has reached it, and no more is written.</summary>
     public void Set(double now, double goal, string? text = null)
     {
-        if (height >= 36) this.text = text ?? $"{Texts.Number(now)}/{Texts.Number(goal)}";
+        if (height >= 36) this.text = text ?? $"{Texts.Number(Math.Min(now, goal))}/{Texts.Number(goal)}";
         (from, share, since) = (Seen, (float)Math.Clamp(goal <= 0 ? 1 : now / goal, 0, 1), Time.RealNow);
     }
 

@@ -56,7 +56,7 @@ public sealed class InventoryModal(int tab = 0) : View
         shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Column(centred: true) { new Speech("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty") }.Grow(),
         isSelling ? Sale() : shown.Count == 0 && tab != Gear ? null : new Row(Frame.Well)
         {
-            tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems) }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]
+            tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems, text: $"{Bag.GetNumberGear()}/{Bag.CapacityItems}") }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]
                 : (Widget[])[new Label("popup/bag_hint").Grow()],
             new Button("button/sell", icon: "coin-hand").Named("sell").Disabled(!shown.Exists(CanSell)).Refused(() => PopupUtils.ShowToastMessage("toast_message/nothing_to_sell")).Click(() => Sell(true)),
         },

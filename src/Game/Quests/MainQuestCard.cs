@@ -24,7 +24,7 @@ public sealed class MainQuestCard : View
         return new Row(quest.IsCanReceive ? Frame.Ready : Frame.Paper)
         {
             sign,
-            new Column(gap: 2) { new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null), new Bar(Math.Min(quest.CurrentCount, quest.Count), quest.Count, Tint.Green, 36) }.Size(330),
+            new Column(gap: 2) { new Label(QuestGuide.Title(quest, QuestContainerIds.MainQuest), colour: quest.IsCanReceive ? Tint.White : null), new Bar(quest.CurrentCount, quest.Count, Tint.Green, 36) }.Size(330),
             new Row(gap: 8) { quest.Rewards.Select(reward => Items.Cell(reward, 82)) },
             quest.IsCanReceive ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim quest").Click(Claim)
                 : QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named("go").Click(way) : null,

@@ -40,9 +40,11 @@ public sealed class BuildingManager : Singleton<BuildingManager>
     /// <summary>Whether the account or another building is far enough.</summary>
     public static bool IsMet(ConditionUnlockBuilding condition) => LevelOf(condition.TypeCondition) >= condition.ValueCondition;
 
+    /// <summary>Whether account or hall are not yet far enough for the next level.</summary>
+    public static bool IsTooEarly(TypeBuilding building) => Next(building) is { } next && next.ConditionUpgrades.Any(condition => Binds(condition) && !IsMet(condition));
+
     /// <summary>Whether the next level could begin right now.</summary>
-    public static bool CanStart(TypeBuilding building) => RecordOf(building) is { EndUpgradeTime: 0 } && Next(building) is { } next
-        && next.ConditionUpgrades.All(condition => !Binds(condition) || IsMet(condition))
+    public static bool CanStart(TypeBuilding building) => RecordOf(building) is { EndUpgradeTime: 0 } && Next(building) is { } next && !IsTooEarly(building)
         && next.MaterialUpgrades.All(material => Player.CurrencyRoamingData.GetMoney((MoneyType)material.ResourceId) >= material.ResourceNumber);
 
     /// <summary>Whether work has ended there that the player hasn't seen yet.</summary>

@@ -24,7 +24,7 @@ public sealed class BuildingSign
     {
         int now = building == TypeBuilding.GoddessStatue ? 0 : BaseUserData.Instance.GetBuildingUpgradeDataByType(building)?.BuildingLevel ?? 0;
         (name, level) = (LocalizeUtils.GetNameBuilding(building), now > 0 ? $"{now}" : "");
-        mark = BuildingManager.Instance.HasGrown(building) ? "done" : now == 0 && Doors.WhatIsMissing(building) != null ? "locked" : BuildingManager.CanStart(building) ? now == 0 ? "builders-hammer" : "damage-up" : null;
+        mark = BuildingManager.Instance.HasGrown(building) ? "done" : now == 0 && (Doors.WhatIsMissing(building) != null || BuildingManager.IsTooEarly(building)) ? "locked" : BuildingManager.CanStart(building) ? now == 0 ? "builders-hammer" : "damage-up" : null;
     }
 
     public void Draw(Pen pen, SKRect box)

@@ -60,7 +60,7 @@ public sealed class AtticModal : FestivalView
                 Table.StarReward.Select(present => new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
                 {
                     new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 164)) },
-                    new Row(gap: 12) { new Icon("winged-star", 48), new Bar(Math.Min(AtticCalls.Stars, present.StarRequired), present.StarRequired, height: 42).Grow() },
+                    new Row(gap: 12) { new Icon("winged-star", 48), new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow() },
                 }.Named($"present {present.Id}").Done(AtticCalls.IsTaken(present))),
             },
         },

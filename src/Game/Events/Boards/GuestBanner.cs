@@ -6,17 +6,14 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Boards;
 
 /// <summary>The guests of the day, each on a stage of their own.</summary>
-/// <param name="closed">Runs when it is closed.</param>
 [View(ScreenIds.event_modal)]
-public sealed class GuestsModal(Action? closed = null) : View
+public sealed class GuestsModal : View
 {
     public override bool IsFullScreen => true;
 
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
-
-    protected override void Closed() => closed?.Invoke();
 
     private static Widget Stages()
     {
@@ -83,7 +80,7 @@ public sealed class GuestBanner(EventSchedule entry) : View
         new Column(gap: 12)
         {
             new Label(LocalizeUtils.GetFormattedText("quest/gacha_rate_up_quest", $"<color=gold>{names}</color>", $"<color=gold>{present.Goal}</color>"), Style.Value),
-            new Bar(Math.Min(presents.Reached, present.Goal), present.Goal),
+            new Bar(presents.Reached, present.Goal),
         }.Grow(),
         present.Rewards.Select(reward => Items.Cell(reward, 124)),
     }.Named($"present {present.Goal}").Done(presents.IsTaken(present)).Click(presents.IsDue(present) ? Claim : null);

@@ -124,7 +124,7 @@ public sealed class RushRewards(EventOnlineType type = EventOnlineType.Spring) :
             $"game_event/{festival.Words}_daily_reward_desc",
             presents.All.Select(present => new Row(presents.IsDue(present) ? Frame.Ready : festival.Card, gap: 20)
             {
-                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(Math.Min(presents.Reached, present.Goal), present.Goal) }.Grow(),
+                new Column(gap: 10) { new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_daily_reward_quest", present.Goal), Style.Value), new Bar(presents.Reached, present.Goal) }.Grow(),
                 present.Rewards.Select(reward => Items.Cell(reward, 108)),
             }.Done(presents.IsTaken(present))),
             presents.Wait ? new Button("button/btn_claim", ButtonKind.Act).Size(460).Named("claim").Click(Claim) : new Countdown(TimeSpan.FromSeconds(TimeManager.GetEndTimeOfDaySecondsRemain()), "common/next_day_in"),
