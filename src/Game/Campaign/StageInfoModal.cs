@@ -29,7 +29,7 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
             new Column(Frame.Well, gap: 12) { goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)) },
             new Row(gap: 24)
             {
-                Pays("common/first_clear", rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))),
+                Pays("map/text_star_rewards", rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))),
                 Pays("common/rewards_again", rewards.ReplayRewards.Select(reward => Items.Cell(reward, 104))),
             },
             new Column(Frame.Card, gap: 14)

@@ -72,7 +72,7 @@ internal static class FestivalGoods
                 new Label($"game_event/{festival.Words}_exchange_title_{shelf.Level}", Style.Value).Grow(),
                 isOpen ? null : new Bar(spent, shelf.ConditionUnlock, festival.Colour).Size(420),
             },
-            isOpen ? null : new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_exchange_unlock", shelf.ConditionUnlock), Style.Text, Tint.White), isOpen ? goods : goods.Locked(""),
+            isOpen ? null : new Label(LocalizeUtils.GetFormattedText($"game_event/{festival.Words}_exchange_unlock", Texts.Number(shelf.ConditionUnlock)), Style.Text, Tint.White), isOpen ? goods : goods.Locked(""),
         };
     }
 
