@@ -30,7 +30,7 @@ public static class EnemyTables
     /// <summary>Who steps out of whom: the slime of its boot, the next tenant of the nursery. There are two to beat, so the first is easier.</summary>
     private static readonly Dictionary<int, int> Inside = new() { [10002] = 4001, [10004] = 10005 };
 
-    private const float ShareWithInside = 0.6f;
+    private const float ShareWithInside = 0.45f;
 
     private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
 

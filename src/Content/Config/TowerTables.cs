@@ -9,6 +9,9 @@ public static class TowerTables
 {
     private const int Floors = 100, SideFloors = 50, IdleLevels = 10;
 
+    /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
+    private const float WithEidolon = 1.15f;
+
     public static TowerConfigData Settings() => new()
     {
         TowerConfigItems =
@@ -43,7 +46,7 @@ public static class TowerTables
 
     private static TowerStageInfo Stage(TowerModeType tower, int floor, int strength) => new()
     {
-        MapId = (int)tower, StageId = floor, RecCp = Curves.RecommendedPower(6 * strength), Time = 120, OpponentInfos = Opponents(strength),
+        MapId = (int)tower, StageId = floor, RecCp = (int)(Curves.RecommendedPower(6 * strength) * (strength % 10 == 0 ? WithEidolon : 1) / 100) * 100, Time = 120, OpponentInfos = Opponents(strength),
         GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0, GodLevel = Math.Min(200, Curves.TowerLevel(strength)), GodPromote = Math.Min(20, strength / 10),
         Rewards = [Reward.Gem(10), .. floor % 10 == 0 ? [Reward.Of(HeroGachaTicket, 1)] : Array.Empty<ResourceDataExtra>()],
     };

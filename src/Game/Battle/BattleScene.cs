@@ -9,7 +9,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
 {
     private const float TitleSeconds = 3;
 
-    private readonly Dictionary<string, (EffectPicture Picture, float Since)> effects = [];
+    private readonly Dictionary<string, (EffectPicture Picture, float Since, int Users)> effects = [];
     private BossHealthBar healthBar = null!;
     private JoystickPlayer joystick = null!;
     private string title = "";
@@ -154,15 +154,18 @@ public abstract class BattleScene(BaseBattleController controller) : View
 
     private void ShowEffect(VfxBattleUiMessage message)
     {
-        effects.Remove(message.EffectName);
-        if (message.ActionType == VfxActionType.Spawn) effects[message.EffectName] = (new(message.EffectName), (float)Time.Now);
+        // Several skills may show the same one: it goes with the last of them.
+        var shown = effects.GetValueOrDefault(message.EffectName);
+        if (message.ActionType == VfxActionType.Spawn) effects[message.EffectName] = (new(message.EffectName), (float)Time.Now, shown.Users + 1);
+        else if (shown.Users > 1) effects[message.EffectName] = shown with { Users = shown.Users - 1 };
+        else effects.Remove(message.EffectName);
     }
 
     private void DrawEffects(Pen pen, SkiaSharp.SKRect box)
     {
         if (effects.Count == 0) return;
         pen.Transform(Matrix3x2.CreateTranslation(box.MidX, box.MidY));
-        foreach (var (name, (picture, since)) in effects)
+        foreach (var (name, (picture, since, _)) in effects)
         {
             picture.Time = (float)Time.Now - since;
             if (picture.IsOver) effects.Remove(name);

@@ -12,6 +12,9 @@ public static class CampaignProgress
 
     public static CampaignUserData Player => BaseUserData.Instance.CampaignUserData;
 
+    /// <summary>The one that the player fights at; old saves may hold others.</summary>
+    public static DifficultType Difficult => Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+
     private static ConfigDataManager Tables => DataManager.ConfigData;
 
     /// <summary>The land of a map, 1 to 6.</summary>

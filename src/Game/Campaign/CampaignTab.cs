@@ -65,6 +65,7 @@ public sealed class CampaignTab : HomeTab
     {
         Lifetime.OnEnd(() => land.End());
         MessageManager.Instance.SubscriberGlobal<CollectResourceIdleFxMessage>(Collect, Lifetime);
+        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
         return OpenLand();
     }
 
@@ -97,7 +98,6 @@ public sealed class CampaignTab : HomeTab
         isHere = true;
         if (opened != IdleCampaignControl.MapId) OpenLand().Forget();
         else Show();
-        EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.CollectIdle, (_, _) => Refresh(), Lifetime);
         if (wish != CampaignCallbackType.None) Follow(wish).Forget();
     }
 

@@ -32,9 +32,9 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
     public List<int> GetListShardRewards(DifficultType difficulty) =>
         difficulty switch { DifficultType.Hard => HardListIdleShard, DifficultType.Normal => ListIdleShard, _ => [] };
 
-    public void AddIdleConsumableReward(DifficultType difficulty, int index) => Add(GetListConsumableRewards(difficulty), index);
+    public void AddIdleConsumableReward(DifficultType difficulty, int index) => this.Note(GetListConsumableRewards(difficulty), index);
 
-    public void AddIdleShardReward(DifficultType difficulty, int index) => Add(GetListShardRewards(difficulty), index);
+    public void AddIdleShardReward(DifficultType difficulty, int index) => this.Note(GetListShardRewards(difficulty), index);
 
     public void SetSizeIdleConsumableRewards(DifficultType difficulty, int size) => Shorten(GetListConsumableRewards(difficulty), size);
 
@@ -54,12 +54,6 @@ public sealed class IdleCampaignUserData : IRoamingDataChange
     public void ClaimIdle() => TimeStartIdle = TimeManager.NowInSeconds;
 
     public void AddTimeIdle(long seconds) => TimeStartIdle -= seconds;
-
-    private void Add(List<int> list, int index)
-    {
-        list.Add(index);
-        DataChanged();
-    }
 
     private void Shorten(List<int> list, int size)
     {

@@ -8,7 +8,7 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.map_info_modal)]
 public sealed class MapInfoModal : View
 {
-    private DifficultType difficult = CampaignProgress.Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+    private DifficultType difficult = CampaignProgress.Difficult;
     private int map = Math.Clamp(CampaignProgress.Player.MapId, 1, CampaignProgress.Maps);
 
     private static CampaignUserData Player => CampaignProgress.Player;

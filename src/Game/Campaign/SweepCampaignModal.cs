@@ -67,6 +67,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private void Claim()
     {
+        if (Player.NumbSweep == 0) return;
         var rewards = Rewards(Player.NumbSweep);
         int times = Player.NumbSweep;
         GameAnalytics.LevelSweep(times, Player.StageIdSweep);

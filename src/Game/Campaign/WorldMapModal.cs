@@ -21,7 +21,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     /// <summary>How far the road goes on above the last map, and how high the leader stands above a sign.</summary>
     private const float Beyond = 300, Above = 196;
 
-    private readonly DifficultType difficult = CampaignProgress.Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+    private readonly DifficultType difficult = CampaignProgress.Difficult;
     private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
     private readonly List<Widget> clouds = [];
 
@@ -89,7 +89,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private static int Furthest(bool withNew)
     {
-        var difficult = CampaignProgress.Player.Difficult == DifficultType.Hard ? DifficultType.Hard : DifficultType.Normal;
+        var difficult = CampaignProgress.Difficult;
         int highest = CampaignProgress.HighestMap(difficult);
         return withNew && CampaignProgress.IsOpen(highest + 1, difficult) ? highest + 1 : highest;
     }

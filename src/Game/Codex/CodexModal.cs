@@ -1,4 +1,5 @@
 using Emberhold.Config;
+using Emberhold.Gear;
 using Emberhold.Heroes;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
@@ -96,11 +97,9 @@ public sealed class CodexModal(int tab = 0) : View
                 Refresh();
             }) { { "button/tab_gear", "sword" }, { "button/summon_soulbound", "soulbound" }, { "button/tab_runes", "rune" } },
             ListView.Groups(groups, group => Header(LocalizeUtils.GetEquipmentRarity(group.Rarity), Tint.Grade[Math.Clamp((int)group.Rarity - 1, 0, 5)]), group => group.Items, 5,
-                item => Items.Cell(AsItem(item), 170, tells: false).Named($"page {item.Key.Id}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.gear_codex_detail_modal, item.Key.Id).Forget()), 20).Grow(),
+                item => Items.Cell(GearLooks.AsItem(item), 170, tells: false).Named($"page {item.Key.Id}").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.gear_codex_detail_modal, item.Key.Id).Forget()), 20).Grow(),
         }.Grow();
     }
-
-    internal static ResourceDataExtra AsItem(EquipmentBaseStatConfigItem row) => new(row.Key.EquipmentType switch { EquipmentType.Soulbound => ResourceType.Soulbound, EquipmentType.Rune => ResourceType.Rune, _ => ResourceType.Gear }, row.Key.Id, 1);
 
     private static Row Header(string name, SkiaSharp.SKColor colour) => new(Frame.Plate with { Colour = colour }, centred: true) { new Label(name, Style.Value) };
 }

@@ -28,7 +28,7 @@ public sealed class EidolonItem : IRoamingDataChange
     [field: Saved("4")] public List<Skill> Skills { get; private set; } = [];
 
     public UnitClass ClassEidolon { get; set; } = UnitClass.None;
-    public int LevelCap => LevelPromote * 5 + 100;
+    public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
 
     public void SetUnlock(bool unlock) => Unlock = unlock;
 

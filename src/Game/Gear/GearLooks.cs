@@ -11,12 +11,14 @@ public static class GearLooks
 {
     public static EquipmentBaseStatConfigItem RowOf(GearItem gear) => DataManager.ConfigData.GetData<EquipmentBaseStatConfig>()?.GetGearConfig(gear.FullId) ?? EquipmentBaseStatConfigItem.None;
 
-    public static ResourceDataExtra AsItem(GearItem gear) => new(RowOf(gear).Key.EquipmentType switch
+    public static ResourceDataExtra AsItem(GearItem gear) => AsItem(RowOf(gear)) with { ResourceId = gear.FullId, ExtendData = gear.ID };
+
+    public static ResourceDataExtra AsItem(EquipmentBaseStatConfigItem row) => new(row.Key.EquipmentType switch
     {
         EquipmentType.Soulbound => ResourceType.Soulbound,
         EquipmentType.Rune => ResourceType.Rune,
         _ => ResourceType.Gear,
-    }, gear.FullId, 1, gear.ID);
+    }, row.Key.Id, 1);
 
     public static string NameOf(GearItem gear) => $"{LocalizeUtils.GetNameItem(AsItem(gear))}{(gear.Level > 0 ? $" +{gear.Level}" : "")}";
 

@@ -48,7 +48,7 @@ public sealed class HeroItem : IRoamingDataChange
     /// <summary>The kind of soulbound item worn, 0 for none.</summary>
     public int SoulboundId => SoulboundEquipData?.ID == MythicId ? SoulboundEquipData.FullId : Item(MythicId)?.FullId ?? 0;
 
-    public int LevelCap => LevelPromote * 5 + 100;
+    public int LevelCap => Utils.GetEidolonLevelCapByPromote(LevelPromote);
 
     private static InventoryUserData Inventory => BaseUserData.Instance.InventoryUserData;
 

@@ -24,7 +24,7 @@ public sealed class PetDataModel
     public UnitClass ClassPet { get; }
     public IReadOnlyList<BerryEatUserData> ListAteBerry { get; private set; }
     public IReadOnlyDictionary<StatType, BuffCombineStat> DictCombineStat { get; private set; } = new Dictionary<StatType, BuffCombineStat>();
-    public int LevelCap => Promote * 5 + 100;
+    public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
     private static ConfigDataManager Tables => DataManager.ConfigData;
 

@@ -25,7 +25,7 @@ public sealed class PetItem : IRoamingDataChange
     /// <summary>Every stat that berries raise is at its cap; known once it was found out.</summary>
     public bool CacheIsMaxBerry { get; set; }
 
-    public int LevelCap => Promote * 5 + 100;
+    public int LevelCap => Utils.GetEidolonLevelCapByPromote(Promote);
 
     private bool IsInCampaignTeam => BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).PetIds.Contains(PetId);
 

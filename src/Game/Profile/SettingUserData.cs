@@ -1,3 +1,4 @@
+using Emberhold.Town;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
@@ -43,6 +44,7 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("13")] public RatingUserData RatingUserData { get; set => Set(ref field, value); } = new();
     [field: Saved("14")] public float MusicVolume { get; set => Set(ref field, value); } = 1;
     [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
+    [field: Saved("16")] public GreetedUserData Greeted { get; private set; } = new();
 
     public override void RefreshData()
     {

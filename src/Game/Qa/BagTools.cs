@@ -1,5 +1,6 @@
 using Emberhold.Bag;
 using Emberhold.Config;
+using Emberhold.Gear;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
@@ -65,7 +66,7 @@ public sealed class BagTools : ITools
     {
         for (int i = 0; i < Math.Max(1, Copies.Number); i++)
         {
-            ResourceData wish = new(row.Key.EquipmentType switch { EquipmentType.Soulbound => ResourceType.Soulbound, EquipmentType.Rune => ResourceType.Rune, _ => ResourceType.Gear }, row.Key.Id, 1);
+            var wish = GearLooks.AsItem(row);
             var made = wish.ResourceType switch { ResourceType.Soulbound => RewardUtils.GenSoulboundItem(wish), ResourceType.Rune => RewardUtils.GenRuneItem(wish), _ => RewardUtils.GenGearItem(wish) };
             (made.Level, made.LevelPromote) = (Math.Max(level, made.Level), Math.Max(promotion, 0));
             made.MainStat.AddStatValue(row.StatBonusPerLevelEnhance * made.Level + row.StatBonusPerLevelPromote * made.LevelPromote);

@@ -34,10 +34,10 @@ public static class TestBattles
             if (level >= ConfigStatic.HERO_LEVEL_MAX) TestGrants.AddSingleHeroMax(id);
             else hero.Level = level;
         }
-        foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), "qa_test");
+        foreach (int id in eidolons) RewardUtils.AddReward(new(ResourceType.Eidolon, id, 1), TestGrants.Source);
         foreach (int id in pets)
         {
-            RewardUtils.AddReward(new(ResourceType.Pet, id, 1), "qa_test");
+            RewardUtils.AddReward(new(ResourceType.Pet, id, 1), TestGrants.Source);
             // Promoted once, so that it knows its skill.
             if (player.PetUserData.GetPet(id) is { Promote: 0 } pet) (pet.Promote, pet.Skills[0].Level) = (1, 1);
         }

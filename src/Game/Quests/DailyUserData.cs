@@ -46,11 +46,7 @@ public sealed class DailyQuestUserData : IRoamingDataChange
 
     public void InitDailyQuest(int questId) => this.InitQuest(DailyQuest, questId);
 
-    public void ClaimChest(int chestId)
-    {
-        ChestClaims.Add(chestId);
-        DataChanged();
-    }
+    public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
 }
 
 public sealed class WeeklyQuestUserData : IRoamingDataChange
@@ -77,11 +73,7 @@ public sealed class WeeklyQuestUserData : IRoamingDataChange
 
     public void InitWeeklyQuest(int questId) => this.InitQuest(WeeklyQuest, questId);
 
-    public void ClaimChest(int chestId)
-    {
-        ChestClaims.Add(chestId);
-        DataChanged();
-    }
+    public void ClaimChest(int chestId) => this.Note(ChestClaims, chestId);
 }
 
 public sealed class AchievementUserData : IRoamingDataChange

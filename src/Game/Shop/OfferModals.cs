@@ -188,8 +188,8 @@ public sealed class SkipAheadModal(BaseEventPassConfig[] rows, BaseEventPassData
     };
 
     /// <summary>All gifts of the levels on the way, the same ones added up.</summary>
-    private IEnumerable<ResourceDataExtra> Brings() =>
-        rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1))).GroupBy(gift => (gift.ResourceType, gift.ResourceId)).Select(same => same.First() with { ResourceNumber = same.Sum(gift => gift.ResourceNumber) });
+    private List<ResourceDataExtra> Brings() =>
+        RewardUtils.CompactGift(rows.Skip(reached).Take(number).SelectMany(row => row.RewardFree.Take(1).Concat(row.RewardPair.Take(1))));
 
     private void Set(int value)
     {

@@ -1,24 +1,48 @@
 using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Town;
 
 /// <summary>When something opens by itself after the player has come to town: the first in this order that is due.</summary>
 public enum Greeting { Never, Event, Outfits, Gifts, Sale, Growth, Rating }
 
+/// <summary>What has opened by itself today.</summary>
+public sealed class GreetedUserData : IRoamingDataChange
+{
+    /// <summary>When that day ends.</summary>
+    [field: Saved("0")] public long Day { get; private set => Set(ref field, value); }
+    [field: Saved("1")] public List<string> Said { get; private set; } = [];
+
+    /// <summary>Whoever was shown a sale is left in peace for the rest of the day.</summary>
+    [field: Saved("2")] public bool IsQuiet { get; private set => Set(ref field, value); }
+
+    public void Note(TownOffer offer)
+    {
+        Said.Add(offer.Name);
+        IsQuiet = offer.Greets == Greeting.Sale;
+    }
+
+    public void ResetNewDay()
+    {
+        if (!NewDay.IsDue(Day)) return;
+        Said.Clear();
+        (Day, IsQuiet) = (NewDay.End, false);
+    }
+}
+
 /// <summary>
-/// What opens by itself a moment after the player has come to town: one window a visit, and each once a day while the game runs. It never comes between the guided start and the player,
+/// What opens by itself a moment after the player has come to town: one window a visit, and each once a day. It never comes between the guided start and the player,
 /// and whoever was on the way to a building is left alone.
 /// </summary>
 public sealed class Greetings : Singleton<Greetings>
 {
     private const float Moment = 1.2f;
 
-    private readonly HashSet<string> said = [];
-    private long day;
     private int visit;
-    private bool isQuiet;
+
+    private static GreetedUserData Today => BaseUserData.Instance.SettingUserData.Greeted;
 
     /// <summary>The player is in town.</summary>
     /// <param name="isHere">Still there, and looking at it.</param>
@@ -33,9 +57,7 @@ public sealed class Greetings : Singleton<Greetings>
             await Wait.RealSeconds(Moment);
             if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || ScreenNavigator.Instance.IsInTutorial() || Next(last) is not { } next) return;
             last = next.Greets;
-            said.Add(next.Name);
-            // Whoever was shown a sale is left in peace for the rest of the day.
-            isQuiet = last == Greeting.Sale;
+            Today.Note(next);
             await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);
             await Wait.Until(() => Navigator.Main.TopModal == null);
         }
@@ -46,14 +68,9 @@ public sealed class Greetings : Singleton<Greetings>
     /// <summary>The player has something else in mind.</summary>
     public void Leave() => visit++;
 
-    private TownOffer? Next(Greeting last)
+    private static TownOffer? Next(Greeting last)
     {
-        if (day != TimeManager.EndTimeOfDaySeconds)
-        {
-            day = TimeManager.EndTimeOfDaySeconds;
-            said.Clear();
-            isQuiet = false;
-        }
-        return isQuiet ? null : TownOffers.Due().Where(offer => offer.Greets >= last && !said.Contains(offer.Name)).MinBy(offer => offer.Greets);
+        Today.ResetNewDay();
+        return Today.IsQuiet ? null : TownOffers.Due().Where(offer => offer.Greets >= last && !Today.Said.Contains(offer.Name)).MinBy(offer => offer.Greets);
     }
 }

@@ -246,16 +246,13 @@ internal static class Lessons
 
         // ---- the Friendly Ring: first a team for the times when you're out, then a rival ----
         .. Later(ArenaDefFormation, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
-            Press(165, Victory, "confirm"),
-            .. OffTheMap(166),
-            Press(167, Home, "realm", () => !IsAt(ShadowRealm)),
-            Press(168, Home, Arena),
+            .. WayToRing(),
             Press(169, Arena, "defence"),
             Press(170, Team, "auto", () => IsOver(Arena)),
         ]),
         .. Later(ArenaFight, () => IsOpen(FeatureType.Arena, EventOnlineType.Arena) && TimeManager.IsSyncedTime, [
             Press(171, Team, "back", () => IsOver(Arena)),
-            Press(172, Arena, "find", () => Holds(MoneyType.ArenaTicket, 1) && ArenaService.Instance.ConfigData?.IsMaintained(TimeManager.NowInSeconds) == false),
+            .. While(CanPlayInRing, [.. WayToRing(), Press(172, Arena, "find")]),
             Press(173, Rivals, "fight *", () => Holds(MoneyType.ArenaTicket, 1)),
             Press(174, Rival, "team", IsRingTeamEmpty),
             Press(175, Team, "auto", () => IsOver(Rival) && IsRingTeamEmpty()),
@@ -350,6 +347,9 @@ internal static class Lessons
 
     private static IEnumerable<Lesson> WayToTavern(Func<bool> when) => While(when, WayIn(TypeBuilding.Tavern, town: 24, map: 25, sign: 26, enter: 27));
 
+    private static IEnumerable<Lesson> WayToRing() =>
+        [Press(165, Victory, "confirm"), .. OffTheMap(166), Press(167, Home, "realm", () => !IsAt(ShadowRealm)), Press(168, Home, Arena)];
+
     private static IEnumerable<Lesson> WayToAltar() => WayIn(TypeBuilding.Altar, town: 0, map: 184, sign: 185, enter: 186);
 
     private static IEnumerable<Lesson> WayToGear() => WayIn(TypeBuilding.Tavern, town: 114, map: 115, sign: 116, enter: 117);
@@ -437,6 +437,9 @@ internal static class Lessons
     private static bool GuestFollows() => IsOver(Stage) && Guest > 0 && PlaceOf(Guest) is >= 0 and var place && place != Fighters.LeadSlot;
 
     private static int PlaceOf(int hero) => Array.IndexOf(Fighters.TeamHeroes, hero);
+
+    /// <summary>As far as is known: only the ring itself asks whether it has a break.</summary>
+    private static bool CanPlayInRing() => Holds(MoneyType.ArenaTicket, 1) && ArenaService.Instance.ConfigData?.IsMaintained(TimeManager.NowInSeconds) != true;
 
     private static bool IsRingTeamEmpty() => Player.FormationUserData.GetFormationData(FormationType.ArenaAttack).GetNumberHeroInTeam() == 0;
 

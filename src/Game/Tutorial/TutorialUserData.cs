@@ -6,8 +6,6 @@ namespace Emberhold.Tutorial;
 /// <summary>Which steps of the guided tutorial are done, by group.</summary>
 public sealed class TutorialUserData : ISaveRoamingData
 {
-    private const int LastMainGroup = 22;
-
     [field: Saved("0")] public Dictionary<int, List<int>> DictCompleteStepTutorial { get; private set; } = [];
 
     /// <summary>Every group counts as done.</summary>

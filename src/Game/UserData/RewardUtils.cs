@@ -35,10 +35,8 @@ public static partial class RewardUtils
     public static ResourceDataExtra? EarnData(MoneyType type, int value, string source) => AddReward(new(type, value), source);
 
     /// <summary>Gives all of them; answers what was given.</summary>
-    public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source)
-    {
-        return [.. rewards.SelectMany(Singles).ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
-    }
+    public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source) =>
+        [.. rewards.SelectMany(Singles).ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
 
     /// <summary>Several things to wear are several rewards.</summary>
     private static IEnumerable<ResourceData> Singles(ResourceData reward) => IsOne(reward) && reward.ResourceNumber > 1 ? Enumerable.Repeat(reward with { ResourceNumber = 1 }, reward.ResourceNumber) : [reward];

@@ -39,6 +39,31 @@ public sealed class GreetingTests : PlayerTests
     }
 
     [Fact]
+    public void Who_was_greeted_is_left_in_peace_until_tomorrow_even_after_a_new_start()
+    {
+        Begin();
+        TestGrants.UnlockAllMap();
+        string? first = Visit();
+        Assert.NotNull(first);
+        PlayOn();
+
+        Begin();
+        Assert.NotEqual(first, Visit());
+        TimeManager.AddTimeServer(ConfigStatic.TIME_SECONDS_OF_DAY);
+        Assert.Equal(first, Visit());
+
+        string? Visit()
+        {
+            Greetings.Instance.Come(() => true).Forget();
+            Host.Run(2);
+            string? shown = Screens.TopModal?.Key;
+            Host.Run(() => Screens.PopAllModalAsync(animate: false));
+            Host.Run(2);
+            return shown;
+        }
+    }
+
+    [Fact]
     public void Nobody_is_greeted_on_the_way_somewhere_under_a_window_or_while_the_guided_start_leads()
     {
         Begin();

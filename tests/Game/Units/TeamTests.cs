@@ -116,6 +116,16 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void AtRestNobodyCoversTheLeadersFace()
+    {
+        var (leader, mate) = (Join(new(6, 8)), Join(new(6, 7.6f)));
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
+        field.Host.Run(3);
+        Assert.InRange(Vector2.Distance(leader.PosWorld, new(6, 8)), 0, 0.2f);
+        Assert.InRange(MathF.Abs(mate.PosWorld.X - leader.PosWorld.X), 0.6f, 1.5f);
+    }
+
+    [Fact]
     public void IdleMatesComeToHelp()
     {
         var (fighter, idle) = (Join(), Join(new(0, 3)));

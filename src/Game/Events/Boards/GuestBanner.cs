@@ -6,17 +6,14 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Boards;
 
 /// <summary>The guests of the day, each on a stage of their own.</summary>
-/// <param name="closed">Runs when it is closed.</param>
 [View(ScreenIds.event_modal)]
-public sealed class GuestsModal(Action? closed = null) : View
+public sealed class GuestsModal : View
 {
     public override bool IsFullScreen => true;
 
     public override Widget Build() => new Page("popup/title_event") { Stages() };
 
     protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
-
-    protected override void Closed() => closed?.Invoke();
 
     private static Widget Stages()
     {

@@ -10,9 +10,9 @@ namespace Emberhold.Events.Festivals;
 /// <summary>A door of a festival's front page. The title is that of the window behind it.</summary>
 internal sealed record Door(string Window, string Icon, params NotifyType[] Waits)
 {
-    private const int Folder = 8, Ending = 6;
+    public string Title => TitleOf(Window);
 
-    public string Title => $"popup/title_{Window[Folder..^Ending]}";
+    public static string TitleOf(string window) => $"popup/title_{window["Screens/".Length..].Replace("_modal", "")}";
 }
 
 /// <summary>The fight of a festival: where its rules lie, whom the player sends, and what a further try costs.</summary>

@@ -131,7 +131,7 @@ public sealed class FestivalLimited : FestivalView
         Scenery.Part(festival.Scene, new(700, 1010), 0.8f), Star(festival, offer, -1).Size(300, 290).At(Place.BottomRight, -10, -4),
     }, 280)
     {
-        new Label($"popup/title_{festival.Limited["Screens/".Length..^"_modal".Length]}", Style.Value, Tint.Gold), new Space(), new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
+        new Label(Door.TitleOf(festival.Limited), Style.Value, Tint.Gold), new Space(), new Row(gap: 10) { offer.Rewards.Take(4).Select(reward => Items.Cell(reward, 108, tells: false)) },
     };
 
     /// <summary>Somebody in the outfit that it brings.</summary>

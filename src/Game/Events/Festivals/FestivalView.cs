@@ -28,7 +28,7 @@ public abstract class FestivalView : View
     protected override void ShownAgain(object[] results) => Refresh();
 
     /// <summary>The name of the window, and its festival's colour behind it.</summary>
-    private protected string Title => $"popup/title_{Key["Screens/".Length..].Replace("_modal", "")}";
+    private protected string Title => Door.TitleOf(Key);
 
     /// <summary>The festival itself, where the page leaves room to see it.</summary>
     private protected Widget Square => Scenery.Living(Festival.Scene);

@@ -67,11 +67,7 @@ public sealed class ArenaUserData : ISaveRoamingData
 
     public int GetNumberItemBought(int id) => DictBuy.GetValueOrDefault(id);
 
-    public void BuyItem(int id)
-    {
-        ListBoughtIndex.Add(id);
-        DataChanged();
-    }
+    public void BuyItem(int id) => this.Note(ListBoughtIndex, id);
 
     public ArenaMarketShopConfig? GetShopLocalData() => DataManager.ConfigData.GetData<ArenaMarketShopConfig>();
 

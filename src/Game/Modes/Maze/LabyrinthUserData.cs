@@ -193,11 +193,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     public int GetMasteryLevel(int id) => DictMastery.GetValueOrDefault(id);
 
-    public void AddMasteryLevel(int id)
-    {
-        DictMastery[id] = GetMasteryLevel(id) + 1;
-        DataChanged();
-    }
+    public void AddMasteryLevel(int id) => this.Count(DictMastery, id, 1);
 
     public void ClearDataMastery() => DictMastery = [];
 

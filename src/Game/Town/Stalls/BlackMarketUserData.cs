@@ -21,21 +21,13 @@ public sealed class BlackMarketUserData : IRoamingDataChange
 
     public void AddBuyDict(int id, int number) => this.Count(DictBuy, id, number);
 
-    public void AddListBoughtIndex(int index)
-    {
-        ListBoughtIndex.Add(index);
-        DataChanged();
-    }
+    public void AddListBoughtIndex(int index) => this.Note(ListBoughtIndex, index);
 
     public void AddBuySoulShopDict(int id, int number) => this.Count(DictBuySoulShop, id, number);
 
     public int GetSoulShopNumberBuy(int id) => DictBuySoulShop.GetValueOrDefault(id);
 
-    public void AddListHeroIndex(int heroId)
-    {
-        ListSoulHeroIds.Add(heroId);
-        DataChanged();
-    }
+    public void AddListHeroIndex(int heroId) => this.Note(ListSoulHeroIds, heroId);
 
     public bool IsCanResetNewSoulShop() =>
         ListSoulHeroIds.Count == 0 || NewDay.IsDue(TimeResetSoulShop, TimeManager.NowInSeconds + (DataManager.ConfigData.GetData<BlackMarketShopConfig>()?.TimeRefreshSoulShop ?? 0));

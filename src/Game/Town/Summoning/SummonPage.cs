@@ -198,14 +198,13 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
     {
         bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
         if (!isUnit) return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
-        string name = Utils.IsIdHero(item.ResourceId) ? LocalizeUtils.GetNameHero(item.ResourceId) : Utils.IsIdPet(item.ResourceId) ? LocalizeUtils.GetNamePet(item.ResourceId) : LocalizeUtils.GetNameEidolon(item.ResourceId);
-        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: name).Size(width, width * 1.32f).Tag("common/new").Glow();
-        // Who isn't here yet needs so many to come, the others to get their next star.
         var unit = Growth.Of(item.ResourceId);
+        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Tag("common/new").Glow();
+        // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)
         {
-            new UnitCard($"{item.ResourceId}", foot: $"{name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag("common/shard"),
+            new UnitCard($"{item.ResourceId}", foot: $"{unit.Name} x{item.ResourceNumber}").Size(width, width * 1.32f).Tag("common/shard"),
             needed > 0 ? new Bar(unit.Shards, needed, text: $"{unit.Shards}/{needed}") : null,
         }.Size(width);
     }

@@ -11,6 +11,10 @@ public sealed class LeaderHeroManager : Component
 {
     private const int MaxMember = 5;
     private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 0.9f, MaxRadius = 1.3f;
+    private const float AtPlace = 0.2f, FaceWidth = 0.8f, FaceHeight = 1.2f;
+
+    /// <summary>Ways from the anchor to the places of a team: first to its sides, so that few stand together without covering a face.</summary>
+    private static readonly float[] Degrees = [90, 18, 162, 234, 306];
 
     private static LeaderHeroManager? instance;
 
@@ -213,8 +217,17 @@ public sealed class LeaderHeroManager : Component
 
     private bool IsFar(CharacterModel unit) => Vector2.DistanceSquared(unit.PosWorld, Anchor) >= MaxDistanceWithLeader * MaxDistanceWithLeader;
 
-    /// <summary>A place on the circle around the anchor, a fifth of the way round from the last.</summary>
-    private Vector2 Place(int slot) => Anchor + Way(slot * 72) * GameRandom.Rules.Float(MinRadius, MaxRadius);
+    /// <summary>A place on the circle around the anchor, a fifth of the way round from the next.</summary>
+    private Vector2 Place(int slot) => Anchor + Round(slot) * GameRandom.Rules.Float(MinRadius, MaxRadius);
+
+    private static Vector2 Round(int slot) => Way(Degrees[slot % Degrees.Length]);
+
+    /// <summary>The leader's is the first, wherever he is in the list.</summary>
+    private int SlotOf(CharacterModel member)
+    {
+        int index = ally.Heroes.IndexOf(member), leader = Leader == null ? -1 : ally.Heroes.IndexOf(Leader);
+        return member == Leader ? 0 : index < leader ? index + 1 : Math.Max(index, 0);
+    }
 
     private static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
 
@@ -239,15 +252,11 @@ public sealed class LeaderHeroManager : Component
     private void CalculatePositions()
     {
         places.Clear();
-        for (int i = 0; i < ally.Heroes.Count; i++) places[ally.Heroes[i].UnitId] = ally.Heroes[i].IsLeader ? Anchor : Reach(Anchor, Place(i));
+        foreach (var hero in ally.Heroes) places[hero.UnitId] = hero.IsLeader ? Anchor : Reach(Anchor, Place(SlotOf(hero)));
     }
 
     /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
-    public Vector2 Beside(CharacterModel member, Vector2 point)
-    {
-        int slot = Math.Max(ally.Heroes.IndexOf(member), 0);
-        return Reach(point, point + Way(slot * 72) * 0.6f);
-    }
+    public Vector2 Beside(CharacterModel member, Vector2 point) => Reach(point, point + Round(SlotOf(member)) * 0.6f);
 
     private static Vector2 Reach(Vector2 from, Vector2 to) => GamePlayHelper.GetValidPointInSafeArea(from, to, Vector2.Distance(from, to));
 
@@ -267,6 +276,16 @@ public sealed class LeaderHeroManager : Component
         (ownCamp + otherCamp) / 2 + (ownCamp - otherCamp).Direction() * (side == TeamType.Ally ? 1 : -1);
 
     public bool CheckHeroInsideAreaTeam(int unitId, Vector2 place) => Vector2.Distance(GetPointRally(unitId), place) < RadiusAreaTeam;
+
+    /// <summary>Whether one of two faces disappears behind the other because a member stopped short of the very place that is its own.</summary>
+    public bool IsCrowding(CharacterModel member)
+    {
+        var at = member.PosWorld;
+        if (Vector2.Distance(GetPointRally(member.UnitId), at) < AtPlace) return false;
+        foreach (var hero in ally.Heroes)
+            if (hero != member && IsActive(hero) && MathF.Abs(hero.PosWorld.X - at.X) < FaceWidth && MathF.Abs(hero.PosWorld.Y - at.Y) < FaceHeight) return true;
+        return false;
+    }
 
     public Vector2 GenPosEidolon() => NearLeader(2.2f);
 

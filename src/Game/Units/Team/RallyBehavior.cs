@@ -57,7 +57,8 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
             return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance ? team.GenPosEidolon() : Points.NoPoint;
         // Whoever fights alone stays where the fight has led him.
         if (!battle.ModeCanAutoPlay)
-            return team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle || team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) ? Points.NoPoint : team.GetPointRally(OwnerModel.UnitId);
+            return team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle || team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) && (battle.IsAutoBattle || !team.IsCrowding(OwnerModel))
+                ? Points.NoPoint : team.GetPointRally(OwnerModel.UnitId);
         var point = team.Beside(OwnerModel, team.GetPointRallyArena(OwnerModel.TeamType));
         return Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;
     }
