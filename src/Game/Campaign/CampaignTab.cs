@@ -50,7 +50,11 @@ public sealed class CampaignTab : HomeTab
                 }),
             },
             new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
-                .Named("fight").Size(560).At(Place.Centre).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget()),
+                .Named("fight").Size(560).At(Place.Centre).Click(() =>
+                {
+                    if (next != null) CampaignProgress.Player.MapId = next.MapId;
+                    Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
+                }),
         }.Grow();
     }
 

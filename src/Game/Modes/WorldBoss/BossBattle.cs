@@ -196,4 +196,8 @@ public sealed class BattleBossRushScene(int bossId) : LevelledBossScene(new Boss
 
 /// <summary>It is awake enough for today.</summary>
 [View(ScreenIds.victory_wb_modal)]
-public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward);
+public sealed class VictoryWorldBossModal(IReadOnlyList<ResourceDataExtra> reward) : VictoryView("popup/title_victory_wb", reward)
+{
+    /// <summary>What the ranking counts.</summary>
+    protected override Widget Deeds => new Row(Frame.Well, gap: 18) { new Icon("attack", 56), new Label("common/damage_dealt", colour: Tint.White).Grow(), new Label(Texts.Number((long)Battle.MyTeamTracking.TotalAtk), Style.Value) };
+}
