@@ -61,6 +61,20 @@ public sealed class FieldObjectTests : IDisposable
         Assert.NotNull(hero.TargetResources);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnItsOwnATeamOnlyLeavesItsWayForTreesThatAStarAsksFor(bool isAskedFor)
+    {
+        battle.IsAutoBattle = true;
+        battle.ConditionStars = isAskedFor ? [new(ConditionStarCampaign.CutTree, 1)] : [];
+        var tree = Tree(new(5, 0), hits: 90);
+        var hero = Woodcutter(default);
+        LeaderHeroManager.Instance.AddHero(TeamType.Ally, hero);
+        field.Host.Run(0.5f);
+        Assert.Equal(isAskedFor ? tree : null, hero.TargetResources);
+    }
+
     [Fact]
     public void AChestOpensForThoseWhoStay()
     {

@@ -1,4 +1,5 @@
 using Emberhold.Battle;
+using Emberhold.Config;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Team;
@@ -13,11 +14,11 @@ namespace Emberhold.Units.FieldObjects;
 [Serves(CharacterBehaviorType.DetectResources, For = typeof(Hero))]
 public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float Sight = 3, LookSeconds = 0.25f, Slack = 0.5f, BlowSeconds = 0.8f;
+    private const float Sight = 3, WideSight = 6, LookSeconds = 0.25f, Slack = 0.5f, BlowSeconds = 0.8f;
     private const int MostWalks = 3;
 
     private HeroModel hero = null!;
-    private ObjectInteractable? outOfReach;
+    private readonly HashSet<ObjectInteractable> outOfReach = [];
     private float lookIn, blowLeft;
     private bool isBlowDue;
     private int walks;
@@ -41,6 +42,8 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         if (!hero.CanDetectResources || !hero.IsControllable)
         {
             if (hero.TargetResources != null) Leave();
+            // From elsewhere there may be a way.
+            if (hero.IsMoving) outOfReach.Clear();
             return;
         }
         if (blowLeft > 0)
@@ -59,25 +62,28 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         bool isAuto = GameplayDataManager.Instance.IsAutoBattle;
         if ((lookIn -= Time.Delta) > 0 || !isAuto && hero.IsPathNavMoving) return null;
         (lookIn, walks) = (LookSeconds, 0);
-        if (isAuto && !hero.IsLeader) return (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen && chosen != outOfReach ? chosen : null;
+        if (isAuto && !hero.IsLeader) return (LeaderHeroManager.Instance.Leader as HeroModel)?.TargetResources is { IsSpent: false } chosen && !outOfReach.Contains(chosen) ? chosen : null;
         return Nearest() ?? (isAuto ? null : TeammatesWork());
     }
+
+    /// <summary>A star waits for felled trees, and nobody steers the team to them.</summary>
+    private static bool IsAskedFor => GameplayDataManager.Instance is { IsAutoBattle: true } battle && battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CutTree);
 
     private ObjectInteractable? Nearest()
     {
         ObjectInteractable? nearest = null;
-        float least = Sight * Sight;
+        float sight = IsAskedFor ? WideSight : Sight, least = sight * sight;
         foreach (var thing in FieldObjects.Instance.Workable)
         {
             float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosCache);
-            if (thing != outOfReach && distance < least) (nearest, least) = (thing, distance);
+            if (distance < least && !outOfReach.Contains(thing)) (nearest, least) = (thing, distance);
         }
         return nearest;
     }
 
     private ObjectInteractable? TeammatesWork()
     {
-        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit => unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && thing != outOfReach);
+        var mate = LeaderHeroManager.Instance.FindInTeam(hero.TeamType, unit => unit != hero && unit is HeroModel { TargetResources: { IsSpent: false } thing } && !outOfReach.Contains(thing));
         return (mate as HeroModel)?.TargetResources;
     }
 
@@ -98,7 +104,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         }
         else if (++walks > MostWalks)
         {
-            outOfReach = thing;
+            outOfReach.Add(thing);
             Leave();
         }
         else
