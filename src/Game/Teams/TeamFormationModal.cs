@@ -54,9 +54,10 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         }
     }
 
-    /// <summary>Somebody may have been raised meanwhile.</summary>
+    /// <summary>Somebody may have been raised meanwhile, and a finished building may have opened a place.</summary>
     protected override void ShownAgain(object[] results)
     {
+        team.ValidateSize();
         powers = Powers();
         Refresh();
     }
