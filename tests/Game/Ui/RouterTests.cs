@@ -36,6 +36,19 @@ public sealed class RouterTests : PlayerTests
         Assert.Equal((false, TabHomeIds.Town), (Screens.IsOpeningAModal, ((HomeScene)Screens.CurrentScreen!).Current));
     }
 
+    [Fact]
+    public void The_way_to_the_next_fight_leads_to_its_map_also_from_one_that_is_done()
+    {
+        Begin();
+        TestGrants.ClearMap(1, DifficultType.Normal);
+        Player.CampaignUserData.MapId = 1;
+        Arrive(DirectionGoTo.GotoHome(TabHomeIds.Campaign));
+        Host.Run(1);
+        Engine.Ui.Tap(Check.Reachable().First(found => found.Name == "fight").At);
+        Host.Run(1);
+        Assert.Equal((ScreenIds.map_info_modal, 2), (Screens.TopModal?.Key, Player.CampaignUserData.MapId));
+    }
+
     [Theory]
     [InlineData(ScreenIds.spring_skin_modal, ScreenIds.spring_skin_modal)]
     [InlineData(ScreenIds.skin_bundle_modal_2, ScreenIds.skin_bundle_modal_2)]
