@@ -43,7 +43,7 @@ internal static class Marks
         bool button = box.Height < 130 && box.Width > box.Height * 1.5f, row = box.Width > box.Height * 2.5f;
         float size = Math.Min(72, box.Height * 0.5f);
         var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
-        var at = button ? new SKPoint(box.Right - 18, box.Top + 14) : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
+        var at = button ? new SKPoint(box.Right - 8, box.Top + 6) : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);
         bool speaks = condition != "" && !button;
         pen.Glyph("locked", Around(speaks ? new(at.X, at.Y - text.Height / 2) : at, size));
         if (speaks) pen.Write(text, SKRect.Create(at.X - text.Width / 2, at.Y + (size - text.Height) / 2 + 4, text.Width, text.Height), Place.Centre, Tint.White);
