@@ -24,6 +24,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(data, "cache", "art"));
     Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(data, "cache", "sound")));
     DefaultTables.Open(Path.Combine(home, "tables"));
+    LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     LocalizeUtils.Open();
     UnitTemplates.Register();
     ViewBook.Missing = _ => new ComingSoonModal();

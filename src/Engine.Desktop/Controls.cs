@@ -40,7 +40,7 @@ internal sealed unsafe class Controls : IDisposable
         Waiting.Clear();
         Sdl.Watch(&Hear, 0);
         MainLoop.Input.Add(Read);
-        (Ui.ReadClipboard, Ui.WriteClipboard) = (Sdl.ReadClipboard, Sdl.WriteClipboard);
+        (Ui.ReadClipboard, Ui.WriteClipboard, Ui.ReadLanguages) = (Sdl.ReadClipboard, Sdl.WriteClipboard, Sdl.ReadLanguages);
     }
 
     public void Dispose()

@@ -66,6 +66,18 @@ internal static unsafe partial class Sdl
 
     internal static void WriteClipboard(string text) => SetClipboardText(text);
 
+    /// <summary>The languages of the system, the dearest first.</summary>
+    internal static List<string> ReadLanguages()
+    {
+        // These say it for one program on Linux, and the library passes them over.
+        List<string> languages = [.. new[] { "LC_ALL", "LC_MESSAGES" }.Select(Environment.GetEnvironmentVariable).OfType<string>().Where(name => name != "")];
+        nint* all = GetLanguages();
+        if (all == null) return languages;
+        for (nint* one = all; one[0] != 0; one += 2) languages.Add($"{Marshal.PtrToStringUTF8(one[0])}-{Marshal.PtrToStringUTF8(one[1])}");
+        Free(all);
+        return languages;
+    }
+
     /// <summary>Works before there is a window, and also when there will be none.</summary>
     internal static void ShowError(string title, string text) => ShowMessage(ErrorBox, title, text, 0);
 
@@ -117,6 +129,10 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetClipboardText(string text);
+
+    /// <summary>Pairs of a language and a country, up to an empty one.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetPreferredLocales")]
+    private static partial nint* GetLanguages();
 
     [LibraryImport(Library, EntryPoint = "SDL_free")]
     private static partial void Free(void* memory);

@@ -46,6 +46,35 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void A_fanfare_has_its_first_note_and_a_returning_song_fades_in()
+    {
+        mixer.PlaySong("fanfare", Tone(0.5f, 10));
+        Assert.Equal(0.5f, Hear(0.05f), 0.01f);
+        mixer.PlaySong("other", Tone(0, 10));
+        Hear(1);
+        mixer.PlaySong("fanfare", Tone(0.5f, 10));
+        Assert.InRange(Hear(0.05f), 0.01f, 0.1f);
+    }
+
+    [Fact]
+    public void Much_at_once_steps_back_instead_of_being_cut_off()
+    {
+        mixer.PlaySong("song", Tone(0.3f, 10));
+        for (int i = 0; i < 4; i++) mixer.Play(Tone(0.5f, 0.5f) with { Name = $"{i}" });
+        Assert.InRange(Hear(0.03f), 0.6f, 0.75f);
+        Hear(1.5f);
+        Assert.Equal(0.3f, Hear(0.01f), 0.01f);
+    }
+
+    [Fact]
+    public void A_full_house_still_hears_a_tap()
+    {
+        int[] blows = [.. Enumerable.Range(0, 12).Select(i => mixer.Play(Tone(0, 1 + i) with { Name = $"{i}" }))];
+        Assert.True(mixer.IsPlaying(mixer.Play(Tone(0.2f, 1) with { Name = "tap" })));
+        Assert.Equal(blows[1..], blows.Where(mixer.IsPlaying));
+    }
+
+    [Fact]
     public void Muted_channels_are_silent_and_loops_stop_when_told()
     {
         int id = mixer.Play(Tone(0.5f, 0.1f), loops: true);

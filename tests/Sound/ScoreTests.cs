@@ -27,6 +27,23 @@ public sealed class ScoreTests
         Assert.Empty(check.Song("victory"));
     }
 
+    [Fact]
+    public void A_swell_leads_to_the_next_strength()
+    {
+        double[] forces = [.. new Line("(p) 1 < 1 [1 1] 1! | (f) 1 1", 4).Marks.Select(mark => mark.Force)];
+        Assert.Equal([.45, .45, .583, .65, .86, .85, .85], forces.Select(force => Math.Round(force, 3)));
+    }
+
+    [Fact]
+    public void The_last_bar_takes_its_time()
+    {
+        string[] lines = ["tempo 60", "ease .5", "form A", "part tune flute", "section A", "chords C | C", "tune 1 1 1 1 | 1 1 1 1"];
+        var score = new Score(new("song", lines), Book.Band);
+        double[] starts = [.. score.Perform("").Select(note => Math.Round(note.Start, 1))];
+        Assert.Equal([0, 1, 2, 3, 4, 5.1, 6.5, 8.1], starts);
+        Assert.Equal(10, score.Seconds, 3);
+    }
+
     private static string FindSound()
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)

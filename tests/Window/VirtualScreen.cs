@@ -37,6 +37,8 @@ internal sealed class VirtualScreen : IDisposable
         start.Environment["DISPLAY"] = display;
         start.Environment["EMBERHOLD_DATA"] = data;
         start.Environment["EMBERHOLD_PROBE"] = Probe;
+        // The game would speak the language of whoever runs the tests.
+        start.Environment["LC_ALL"] = "en";
         start.Environment.Remove("WAYLAND_DISPLAY");
         return Process.Start(start)!;
     }

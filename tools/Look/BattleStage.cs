@@ -35,6 +35,10 @@ public static class BattleStage
         foreach (int id in worn.Where(Utils.IsSkinId)) bag.GetHero(id / 1000)!.SkinId = id % 1000;
         await Navigator.Main.LoadScreenAsync("Screens/gallery");
         var (screen, args) = TestBattles.Prepare(name);
+        // As if it had never been won: what is only seen once is seen.
+        var battle = GameplayDataManager.Instance;
+        var campaign = BaseUserData.Instance.CampaignUserData;
+        if (battle.ModeType == ModeType.Campaign) campaign.CampaignClearInfo.Remove(campaign.CalculateMapKey(battle.MapId, battle.StageId, battle.DifficultType));
         await Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), args);
         GameplayDataManager.Instance.IsAutoBattle = true;
     }

@@ -18,10 +18,11 @@ using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
-// With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance.
+// With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance. Of a screen it shows all.
+// With --won 5 a team of five has won the first five maps of the campaign.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--server ADDRESS] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -48,20 +49,22 @@ if (ArtSheets.Save(args) is { } sheet)
 Vector2 size = new(540, 960);
 List<object> with = [];
 List<Vector2> taps = [];
-string file = "look.png", server = "";
+string file = "look.png", server = "", language = "en";
 float wait = 1;
-int film = 0;
+int film = 0, won = 0;
 bool stays = args.Contains("--stay");
 for (int i = 0; i < args.Length - 1; i++)
     switch (args[i])
     {
         case "--size": size = Pair(args[++i], 'x'); break;
-        case "--with": with.Add(int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number : args[i]); break;
+        case "--with": with.Add(int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number : bool.TryParse(args[i], out bool yes) ? yes : args[i]); break;
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;
         case "--film": film = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
+        case "--won": won = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--server": server = args[++i]; break;
+        case "--language": language = args[++i]; break;
     }
 
 bool isOpen = false, isDone = false;
@@ -77,7 +80,7 @@ window.Shown += () =>
         isDone = shots.Count >= film;
     }
     if (!isDone || stays) return;
-    if (film > 0) SaveFilm(shots, file);
+    if (film > 0) SaveFilm(shots, file, key!.StartsWith("Screens/"));
     else Save(window.TakePicture(), file);
     Console.WriteLine(file);
     window.Exit();
@@ -101,6 +104,9 @@ async Task Try()
 
 async Task Play()
 {
+    // As if the system spoke it.
+    Ui.ReadLanguages = () => [language];
+    LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     new SceneObject(nameof(ScreenNavigator), Scene.Root).Add<ScreenNavigator>();
     BaseUserData.Instance.Complete();
     if (args.Contains("--events") || args.Contains("--rich"))
@@ -111,6 +117,8 @@ async Task Play()
     QuestManager.Instance.Initialized();
     if (args.Contains("--rich")) TestGrants.UnlockAllResource();
     if (args.Contains("--rich")) TestGrants.AddCompanions();
+    for (int map = 1; map <= won; map++) TestGrants.ClearMap(map, DifficultType.Normal);
+    if (won > 0) TestBattles.MakeTeams([2009, 3005, 3018, 3016, 1009], 40, []);
     if (server != "")
     {
         GameClient.Instance.ServerUrl = server;
@@ -149,17 +157,17 @@ static void SaveImage(SKImage image, string file)
     data.SaveTo(stream);
 }
 
-// The middle of each picture, four in a row.
-static void SaveFilm(List<Pixels> shots, string file)
+// The middle of each picture, four in a row; of a screen all of it, smaller.
+static void SaveFilm(List<Pixels> shots, string file, bool isWhole)
 {
-    const int row = 4;
-    int size = Math.Min(shots[0].Width, shots[0].Height);
-    using var sheet = SKSurface.Create(new SKImageInfo(size * Math.Min(row, shots.Count), size * ((shots.Count + row - 1) / row)));
+    int row = isWhole ? 8 : 4, size = Math.Min(shots[0].Width, shots[0].Height);
+    SKSizeI part = isWhole ? new(shots[0].Width, shots[0].Height) : new(size, size), place = isWhole ? new(part.Width * 3 / 5, part.Height * 3 / 5) : part;
+    using var sheet = SKSurface.Create(new SKImageInfo(place.Width * Math.Min(row, shots.Count), place.Height * ((shots.Count + row - 1) / row)));
     for (int i = 0; i < shots.Count; i++)
     {
         using var image = Image(shots[i]);
-        var part = SKRect.Create((image.Width - size) / 2, (image.Height - size) / 2, size, size);
-        sheet.Canvas.DrawImage(image, part, SKRect.Create(i % row * size, i / row * size, size, size), new SKSamplingOptions(SKFilterMode.Linear));
+        sheet.Canvas.DrawImage(image, SKRect.Create((image.Width - part.Width) / 2, (image.Height - part.Height) / 2, part.Width, part.Height),
+            SKRect.Create(i % row * place.Width, i / row * place.Height, place.Width, place.Height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
     using var film = sheet.Snapshot();
     SaveImage(film, file);

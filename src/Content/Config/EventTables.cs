@@ -13,7 +13,7 @@ namespace Emberhold.Content.Config;
 public static class EventTables
 {
     /// <summary>Quests close so many days before their event.</summary>
-    private const int ClosedDays = 3;
+    internal const int ClosedDays = 3;
 
     private static readonly int[] Eidolons = [9909, 9911, 9913, 9914], DressedUp = [3003001, 3010001, 3015001, 3029001];
 
@@ -27,8 +27,8 @@ public static class EventTables
         [
             new()
             {
-                Checkin = Checkin(21, Reward.Of(SpringGoldenLeaf, 30)), Bundle = Parcels(StoreBundleType.SpringBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
-                ExchangeConfig = Shop(SpringGoldenLeaf, 21), QuestArr = Errands(21, Reward.Of(SpringGoldenLeaf, 8), SpringBossRush, FeatureFocusType.EventSpring),
+                Checkin = FestivalGifts.Spring, Bundle = Parcels(StoreBundleType.SpringBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle),
+                ExchangeConfig = Shop(SpringGoldenLeaf, 21), QuestArr = Errands.Spring.Ladder(21 - ClosedDays, Reward.Of(SpringGoldenLeaf, 10), FeatureFocusType.EventSpring),
             },
         ],
     };
@@ -39,8 +39,8 @@ public static class EventTables
         [
             new()
             {
-                Checkin = Checkin(21, Reward.Of(OliveBranch, 30)), Bundle = Parcels(StoreBundleType.GoldenFallBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
-                ExchangeConfig = Shop(OliveBranch, 21), QuestArr = Errands(21, Reward.Of(OliveBranch, 8), GoldenFallBossRush),
+                Checkin = FestivalGifts.GoldenFall, Bundle = Parcels(StoreBundleType.GoldenFallBundle), SkinBundle = SkinTables.BundlesOf(EventOnlineType.GoldenFall, StoreBundleType.GoldenFallSpecialBundle),
+                ExchangeConfig = Shop(OliveBranch, 21), QuestArr = Errands.GoldenFall.Ladder(21 - ClosedDays, Reward.Of(OliveBranch, 10)),
             },
         ],
     };
@@ -52,7 +52,7 @@ public static class EventTables
             new()
             {
                 Bundle = Parcels(StoreBundleType.HalloweenBundle, PriceType.Free), SkinBundle = SkinTables.BundlesOf(EventOnlineType.Halloween, StoreBundleType.SkinBundle),
-                Exchange = Shop(HalloweenCoin, 18), Quest = Errands(18, Reward.Of(HalloweenCoin, 10), HalloweenBossRush),
+                Exchange = Shop(HalloweenCoin, 18), Quest = Errands.Halloween.Ladder(18 - ClosedDays, Reward.Of(HalloweenCoin, 15)),
             },
         ],
     };
@@ -80,12 +80,12 @@ public static class EventTables
 
     public static EventXmasSeasonConfig Xmas() => new()
     {
-        Seasons = [Rift(new EventXmasConfig(), 22, EventOnlineType.Xmas, XmasSnowflake, XmasStaminaPoint, XmasPassPoint, StoreBundleType.XmasBundle, StoreBundleType.XmasLimitedBundle, FeatureFocusType.EventXmas, XmasRift)],
+        Seasons = [Rift(new EventXmasConfig(), 22, EventOnlineType.Xmas, XmasSnowflake, XmasStaminaPoint, XmasPassPoint, StoreBundleType.XmasBundle, StoreBundleType.XmasLimitedBundle, FeatureFocusType.EventXmas, Errands.Xmas)],
     };
 
     public static EventLunarNYSeasonConfig LunarNewYear() => new()
     {
-        Seasons = [Rift(new EventLunarNYConfig(), 18, EventOnlineType.LunarNY, LunarNYLixi, LunarNYStaminaPoint, LunarNYPassPoint, StoreBundleType.LunarNyBundle, StoreBundleType.LunarNyLimitedBundle, FeatureFocusType.EventLunar, LunarNyRift)],
+        Seasons = [Rift(new EventLunarNYConfig(), 18, EventOnlineType.LunarNY, LunarNYLixi, LunarNYStaminaPoint, LunarNYPassPoint, StoreBundleType.LunarNyBundle, StoreBundleType.LunarNyLimitedBundle, FeatureFocusType.EventLunar, Errands.LunarNewYear)],
     };
 
     public static EventXmasPassConfig XmasPass() => new() { PassDataConfig = new(100, Reward.Of(XmasPassPoint, 100), Reward.Gem(60)) };
@@ -93,14 +93,14 @@ public static class EventTables
 
     public static EventMidAutumnFestivalSeasonConfig MidAutumn()
     {
-        var errands = Errands(14, Reward.Of(Dice, 1), null, FeatureFocusType.EventMidAutumnFestival);
+        var errands = Errands.MidAutumn.Ladder(14 - ClosedDays, Reward.Of(Dice, 1), FeatureFocusType.EventMidAutumnFestival);
         return new()
         {
             Seasons =
             [
                 new()
                 {
-                    Checkin = Checkin(14, Reward.Of(Dice, 1)), SkinBundles = SkinTables.BundlesOf(EventOnlineType.MidAutumnFestival, StoreBundleType.MidAutumnFestivalSkinBundle),
+                    Checkin = FestivalGifts.MidAutumn, SkinBundles = SkinTables.BundlesOf(EventOnlineType.MidAutumnFestival, StoreBundleType.MidAutumnFestivalSkinBundle),
                     Exchanges = Shop(Lantern, 10), Bundles = Parcels(StoreBundleType.MidAutumnFestivalBundle, PriceType.WatchAds),
                     Quests =
                     [
@@ -159,9 +159,9 @@ public static class EventTables
             [
                 new()
                 {
-                    Checkin = Checkin(Days, Reward.Of(SunCoin, 1)), Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
+                    Checkin = FestivalGifts.Midsummer, Bundle = Parcels(StoreBundleType.Summer1Bundle, PriceType.WatchAds),
                     SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer1, StoreBundleType.EventSkinSummer1Bundle),
-                    QuestArr = Today(Reward.Of(SunCoin, 1), 3), CommonConfig = new(3 * Days, Reward.Gem(10)),
+                    QuestArr = Errands.Midsummer.Today(Reward.Of(SunCoin, 1)), CommonConfig = new(3 * Days, Reward.Gem(10)),
                     LuckyWheelConfig = new(Reward.Of(SunCoin, 1), Reward.Of(SunCoin, 10), [.. wheel.Select((slot, i) => new ItemSpinConfig(i, slot.Rate, slot.Gift))],
                         [.. steps.Select((step, i) => new AccumulatedSpinConfig(i, step.Turns, step.Gift))]),
                 },
@@ -184,8 +184,8 @@ public static class EventTables
             [
                 new()
                 {
-                    CommonConfig = new(2 * Days), Checkin = Checkin(Days, Reward.Of(Summer2Ticket, 1)), Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
-                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle), ExchangeArr = Shop(Summer2Exchange, 10), QuestArr = Today(Reward.Of(Summer2Ticket, 1), 2),
+                    CommonConfig = new(2 * Days), Checkin = FestivalGifts.Seaside, Bundle = Parcels(StoreBundleType.Summer2Bundle, PriceType.WatchAds),
+                    SkinBundle = SkinTables.BundlesOf(EventOnlineType.Summer2, StoreBundleType.EventSkinSummer2Bundle), ExchangeArr = Shop(Summer2Exchange, 10), QuestArr = Errands.Seaside.Today(Reward.Of(Summer2Ticket, 1)),
                     Seashell = new([10, 15, 20, 30, 50, 100], Reward.Of(Summer2Exchange, 20),
                         [.. beaches.Select((beach, i) => new SeashellRewardConfig(i, beach.First, i + 1 < beaches.Length ? beaches[i + 1].First - 1 : 999, beach.Prizes))],
                         [Reward.Of(Summer2Exchange, 50), Reward.Of(Bread, 10), Reward.Of(TinyGoldChest, 1), Reward.Of(TinyHeroExpChest, 1), Reward.Of(GearStone, 20)]),
@@ -215,7 +215,7 @@ public static class EventTables
                     CommonConfig = new(Rounds, 30, 5, 50), Bundle = [.. Parcels(StoreBundleType.SoulboundBundle)[..2], Keepsake(2, SelectItemType.EVENT_SOULBOUND_POOL_1), Keepsake(3, SelectItemType.EVENT_SOULBOUND_POOL_2)],
                     ExchangeConfig = [.. rows.Select((row, i) => new EventSoulboundExchangeLevelConfig(i + 1, Reward.Of(SoulboundStone, 2 * i + 2),
                         [.. row.Select((good, place) => new BaseEventExchangeConfig(3 * i + place, good.Item, Reward.Of(TokenSoulboundEvent, good.Price), 1))]))],
-                    QuestArr = Today(Reward.Of(StarSoulboundEvent, 5), 6, FeatureFocusType.EventSoulbound),
+                    QuestArr = Errands.Attic.Today(Reward.Of(StarSoulboundEvent, 6), FeatureFocusType.EventSoulbound),
                     StarReward = [.. Enumerable.Range(1, Tiers).Select(tier => new EventSoulboundStarReward(tier, 20 * tier, [Reward.Of(TokenSoulboundEvent, 20)]))],
                     SeasonalConfigs = [.. new[] { Hero, Equipment, TargetQuestType.Soulbound, ArenaMode }.Select(kind => new EventSoulboundConditionAddStar(kind, [Reward.Of(StarSoulboundEvent, 1)]))],
                     SummonPriceConfig = [call with { NumberFreePerDay = 1 }],
@@ -263,9 +263,6 @@ public static class EventTables
         };
     }
 
-    /// <summary>A gift for every day of the event, a double one at the end of a week.</summary>
-    internal static CheckinDayConfig[] Checkin(int days, ResourceDataExtra gift) => [.. Enumerable.Range(1, days).Select(day => new CheckinDayConfig(day, [day % 7 == 0 ? gift with { ResourceNumber = 2 * gift.ResourceNumber } : gift]))];
-
     /// <summary>A present to begin with, then parcels for gems, each larger and cheaper than the last. Where an event has a gift of the day, that comes first.</summary>
     internal static IapConfigItem[] Parcels(StoreBundleType type, PriceType? gift = null)
     {
@@ -280,21 +277,6 @@ public static class EventTables
         ];
     }
 
-    /// <summary>What one does every day anyway, and the event's own fights: a step for each day on which the quests are open.</summary>
-    internal static QuestItemData[] Errands(int days, ResourceDataExtra pay, TargetQuestType? fight = null, FeatureFocusType focus = FeatureFocusType.None) =>
-        [.. Daily(focus, fight).Select((errand, i) => QuestTables.Quest(i, errand.Type, errand.Target, [.. Enumerable.Range(1, days - ClosedDays).Select(day => new QuestData(day - 1, day * errand.ADay, [], [pay]))], focus: focus))];
-
-    /// <summary>The same for events whose quests begin anew each day.</summary>
-    private static QuestItemData[] Today(ResourceDataExtra pay, int quests, FeatureFocusType focus = FeatureFocusType.None) =>
-        [.. Daily(focus, null).Take(quests).Select((errand, i) => QuestTables.Quest(i, errand.Type, errand.Target, [new(0, errand.ADay, [], [pay])], focus: focus))];
-
-    /// <summary>Days of play count on from the first week, except where an event has quests of its own kind; the others ask for the idle chest.</summary>
-    private static (QuestType Type, TargetQuestType Target, int ADay)[] Daily(FeatureFocusType focus, TargetQuestType? fight) =>
-    [
-        (Count, focus == FeatureFocusType.None ? CollectIdle : Online, 1), (Play, DailyDungeon, 2), (Count, TargetQuestType.DailyPoint, 60), (Summon, Hero, 1), (Enhance, AnyEquipment, 2),
-        fight is { } own ? (own is XmasRift or LunarNyRift ? Complete : Play, own, 1) : (Play, ArenaMode, 2),
-    ];
-
     /// <summary>The goods for an event of so many days, a fifth cheaper than elsewhere.</summary>
     private static BaseEventExchangeConfig[] Shop(MoneyType coin, int days) => Goods(coin, days / 14f,
     [
@@ -306,7 +288,7 @@ public static class EventTables
         [.. goods.Select((good, i) => new BaseEventExchangeConfig(firstId + i, good.Item, Reward.Of(coin, (int)MathF.Round(0.8f * Reward.GemsOf(good.Item))), Math.Max(1, (int)MathF.Round(good.Limit * size))))];
 
     /// <summary>Twenty stages, as strong as every fourth floor of the tower, for ten keys a day. Shelves open one after the other, the best one last.</summary>
-    private static T Rift<T>(T season, int days, EventOnlineType kind, MoneyType coin, MoneyType stamina, MoneyType points, StoreBundleType bundle, StoreBundleType limited, FeatureFocusType focus, TargetQuestType fight) where T : RiftEventConfig
+    private static T Rift<T>(T season, int days, EventOnlineType kind, MoneyType coin, MoneyType stamina, MoneyType points, StoreBundleType bundle, StoreBundleType limited, FeatureFocusType focus, Errand[] errands) where T : RiftEventConfig
     {
         const int Stages = 20, Levels = 20, Keys = 10, LongEvent = 22;
         (ResourceDataExtra Item, int Limit)[][] shelves =
@@ -333,8 +315,8 @@ public static class EventTables
             ExchangeConfig = [.. shelves.Select(Shelf)],
             PassConfig = [.. Enumerable.Range(1, Levels).Select(level => new BaseEventPassConfig(level,
                 [level % 5 == 0 ? Reward.Of(GearGachaTicket, 1) : Reward.Gem(35)], [level % 2 == 0 ? Reward.Of(Bread, 15) : Reward.Of(TinyGoldChest, 1)]))],
-            QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, [.. Daily(focus, fight).Select((errand, i) =>
-                QuestTables.Quest(6 * day.Group + i, errand.Type, errand.Target, [new(0, errand.Target == fight ? day.Group + 1 : errand.ADay * day.Day, [], [Reward.Of(coin, 20)])], focus: focus))]))],
+            // Each day asks for one more win of the rift, and for all that can be done until then of the rest.
+            QuestDayArr = [.. groups.Select(day => new QuestItemDataDay(day.Day, errands.Until(errands.Length * day.Group, errand => errand == errands[0] ? day.Group + 1 : errand.ADay * day.Day, Reward.Of(coin, 30), focus)))],
             StageConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageConfig { StageId = stage, Time = 120, OpponentInfos = TowerTables.Opponents(4 * stage), ConditionNextStage = 1 })],
             StageRewardConfig = [.. Enumerable.Range(1, Stages).Select(stage => new BaseEventStageRewardConfig(stage, [Reward.Of(coin, 20 + 2 * stage), Reward.Of(points, 50)], [Reward.Of(coin, 2 + stage / 4), Reward.Of(points, 12)]))],
         };

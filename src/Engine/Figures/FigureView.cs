@@ -27,7 +27,7 @@ internal sealed class FigureView
     private float walked, step;
 
     private Vector4 light;
-    private float flash, flashing;
+    private float flash = -10, flashing;
     private bool melts;
 
     /// <summary>Time that passed since the last pose.</summary>
@@ -44,7 +44,12 @@ internal sealed class FigureView
 
     public void Walk(float way) => walked += way;
 
-    public void Flash(Vector4 colour, float seconds) => (light, flash, flashing) = (colour, seconds, seconds);
+    /// <summary>Under a hail of blows it still shows its own colours most of the time.</summary>
+    public void Flash(Vector4 colour, float seconds)
+    {
+        if (flash > -2 * seconds) return;
+        (light, flash, flashing) = (colour, seconds, seconds);
+    }
 
     public void Draw(FigurePlayer player, string look, Pen pen)
     {
@@ -58,6 +63,12 @@ internal sealed class FigureView
 
         var state = pen.State;
         if (player.FacesLeft) pen.Transform(Matrix3x2.CreateScale(-1, 1));
+        // A blow presses it down and back; its feet stay.
+        if (flash > -flashing && flashing > 0)
+        {
+            float give = MathF.Sin(MathF.PI * Math.Clamp((flash + flashing) / (2 * flashing), 0, 1));
+            pen.Transform(new Matrix3x2(1 + 0.05f * give, 0, 0.1f * give, 1 - 0.09f * give, -9 * give, 0));
+        }
         float alpha = player.Tint.W * state.Alpha;
         pen.State = pen.State with { Alpha = 1 };
         if (alpha >= 1) Draw(player, plates, pen);
@@ -97,7 +108,7 @@ internal sealed class FigureView
     private static SKRect RoomOf(FigurePlates plates)
     {
         var room = plates.Figure.Standing;
-        room.Inflate(room.Width / 2, room.Height / 2);
+        room.Inflate(MathF.Max(room.Width / 2, room.Height), room.Height / 2);
         return room;
     }
 

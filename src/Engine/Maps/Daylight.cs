@@ -17,7 +17,7 @@ internal sealed class Daylight : Visual
     private static readonly Vector3 Corner = LightOf(SKColor.Parse("#7C86D0")), Beyond = LightOf(SKColor.Parse("#5C62A8"));
 
     private static readonly Baked White = new() { Pixels = Pixels.Paint(8, 8, canvas => canvas.Clear(SKColors.White)) };
-    private static readonly Painted Glow = new(new(-100, -100, 100, 100), 0.64f, canvas =>
+    internal static readonly Painted Glow = new(new(-100, -100, 100, 100), 0.64f, canvas =>
     {
         using var paint = new SKPaint
         {
@@ -151,5 +151,5 @@ internal sealed class Daylight : Visual
         foreach (var lamp in lamps) Light(still, 0, 0, columns, rows, map.ToWorld(lamp.At), Math.Max(lamp.Reach / Stage.Pixels, Cell), LightOf(lamp.Colour.Mix(SKColors.White, 0.35f)));
     }
 
-    private static Vector3 LightOf(SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
+    internal static Vector3 LightOf(SKColor colour) => new Vector3(colour.Red, colour.Green, colour.Blue) / 255;
 }

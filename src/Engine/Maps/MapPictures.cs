@@ -32,7 +32,8 @@ internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
 }
 
 /// <summary>All that is painted for a map: its things, and its ground in tiles, which are kept on disk.</summary>
-internal sealed class MapPictures(MapGround map, GroundPainter painter)
+/// <param name="props">Those of the same place, when they are painted already.</param>
+internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPictures? props = null)
 {
     /// <summary>Changes whenever grounds are painted differently, so that old ones are painted anew.</summary>
     private const int Format = 2;
@@ -40,8 +41,15 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter)
     /// <summary>Tiles have textures of their own: shared ones would leave a seam.</summary>
     private const int Smallest = 1026, Largest = 1500;
 
-    public PropPictures Props { get; } = new(map.Ground.Palettes.Count, painter.PaletteOf);
-    public List<(SKRect Area, Baked Picture)> Tiles { get; } = [];
+    public PropPictures Props { get; } = props ?? new(map.Ground.Palettes.Count, painter.PaletteOf);
+    public List<(SKRect Area, Baked Picture)> Tiles { get; private set; } = [];
+
+    /// <summary>Shows other tiles from now on.</summary>
+    public void Take(List<(SKRect, Baked)> tiles)
+    {
+        foreach (var (_, picture) in Tiles) picture.Drop();
+        Tiles = tiles;
+    }
 
     /// <summary>Paints everything, on all cores.</summary>
     public void Paint(float density)

@@ -8,7 +8,11 @@ public sealed class MapScene : Component
 {
     private readonly GameMap map;
     private readonly Dictionary<MapSpot, Prop> props = [];
+
+    /// <summary>What stands so far beyond the edge that only wide windows show it.</summary>
+    private readonly List<SceneObject> beyond = [];
     private int search;
+    private bool isGrowing;
 
     internal MapScene(GameMap map) => this.map = map;
 
@@ -20,11 +24,11 @@ public sealed class MapScene : Component
     /// <summary>The town's building of a kind, "hall".</summary>
     public Prop? Building(string kind) => props.FirstOrDefault(pair => pair.Key.Part == "building/" + kind).Value;
 
-    /// <summary>Shows a building as it is at a stage: "small", "", "grand", or "site" while it is being built.</summary>
+    /// <summary>Shows a building as it is at a stage: "small", "", "grand", "site" while it is being built, or "plot" before.</summary>
     public void SetStage(string kind, string stage)
     {
         if (Building(kind) is not { } building) return;
-        building.Part = stage switch { "site" => "building/site", "" => "building/" + kind, _ => $"building/{kind}-{stage}" };
+        building.Part = stage switch { "site" or "plot" => "building/" + stage, "" => "building/" + kind, _ => $"building/{kind}-{stage}" };
         building.Owner.Get<Obstacle>()!.Outlines = FootOf(building.Part, building.Owner.Scale.X);
     }
 
@@ -41,8 +45,33 @@ public sealed class MapScene : Component
         foreach (var thing in map.Ground.Standing)
         {
             if (thing.Changes) Put(thing);
-            else if (Ui.Paper != null || !IsInside(thing)) Stand(thing);
+            else if (Ui.Paper != null || !IsInside(thing))
+            {
+                var place = Stand(thing);
+                if (map.Ground.IsBeyond(thing)) beyond.Add(place);
+            }
         }
+    }
+
+    protected internal override void LateFrame()
+    {
+        if (!isGrowing && Ui.Paper != null && map.IsTooSmall) Grow().Forget();
+    }
+
+    /// <summary>The window was made larger: the land goes on to its new edges.</summary>
+    private async Task Grow()
+    {
+        isGrowing = true;
+        await map.Widen();
+        isGrowing = false;
+        if (!Owner.Exists())
+        {
+            map.Pictures.Drop();
+            return;
+        }
+        foreach (var thing in beyond) thing.Destroy();
+        beyond.Clear();
+        beyond.AddRange(map.Ground.Standing.Where(map.Ground.IsBeyond).Select(Stand));
     }
 
     protected internal override void OnEnabled()
@@ -65,7 +94,7 @@ public sealed class MapScene : Component
     {
         int own = ++search;
         var walls = Physics.Walls;
-        var paths = await Task.Run(() => new PathMap(walls, default, map.Size));
+        var paths = await Task.Run(() => new PathMap(walls, default, map.Size) { Roomy = new(walls, default, map.Size, 1.1f) });
         if (own == search && IsLive) PathMap.Current = paths;
     }
 

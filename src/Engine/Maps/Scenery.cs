@@ -59,24 +59,40 @@ public static class Scenery
         Read(name).Paint(canvas, SKRect.Create(middle.X - box.Width / 2 / scale, middle.Y - box.Height / 2 / scale, box.Width / scale, box.Height / scale));
     });
 
-    private static Art.Backdrop Read(string name)
+    /// <summary>
+    /// A round piece of a living picture, in its place, as it is with all windows lit. It melts into the picture below: fade it, and a house goes dark.
+    /// </summary>
+    public static Widget Lit(string name, SKPoint middle, float reach)
+    {
+        var view = SKRect.Create(Ui.Wide / 2 - Ui.Size.Width / 2, Ui.Tall - Ui.Size.Height, Ui.Size.Width, Ui.Size.Height);
+        return new Painting($"lit {name} {middle}", (canvas, box) =>
+        {
+            canvas.Translate(box.MidX - middle.X, box.MidY - middle.Y);
+            canvas.ClipRect(SKRect.Create(middle.X - reach, middle.Y - reach, 2 * reach, 2 * reach));
+            canvas.SaveLayer();
+            Read(name, isLit: true).Paint(canvas, view, stands: false);
+            using var edge = SKShader.CreateRadialGradient(middle, reach, [SKColors.White, SKColors.White, SKColors.White.WithAlpha(0)], [0, 0.62f, 1], SKShaderTileMode.Clamp);
+            using SKPaint mask = new() { Shader = edge, BlendMode = SKBlendMode.DstIn };
+            canvas.DrawPaint(mask);
+            canvas.Restore();
+        }).Size(2 * reach, 2 * reach).At(Place.Bottom, middle.X - Ui.Wide / 2, middle.Y + reach - Ui.Tall);
+    }
+
+    private static Art.Backdrop Read(string name, bool isLit = false)
     {
         var book = ArtBaker.Book;
-        return new(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt"));
+        return new(book, new Grounds(book), Path.Combine(book.Folder, "backdrops", name + ".txt")) { IsLit = isLit };
     }
 
     /// <summary>A land by its number, 1 to 6, as it lies behind a page: its trees on the horizon, and little else.</summary>
-    public static Painting Land(int land) => Land(land, 9, "20,230 150,190 280,215 420,185 560,205 700,190 830,220 960,185 1080,215");
-
-    /// <summary>A land with trees in the given places, and perhaps a way through it.</summary>
-    public static Painting Land(int land, int seed, string trees, string way = "") => new($"land {land} {seed} {way}", (canvas, box) =>
+    public static Painting Land(int land) => new($"land {land}", (canvas, box) =>
     {
+        const string trees = "20,230 150,190 280,215 420,185 560,205 700,190 830,220 960,185 1080,215";
         var look = ArtBaker.Book.Lands[Math.Clamp(land, 1, 6) - 1];
-        var painter = new LandPainter(canvas, ArtBaker.Book.Parts, ArtBaker.Book.Palette.With(look.Colours), seed);
+        var painter = new LandPainter(canvas, ArtBaker.Book.Parts, ArtBaker.Book.Palette.With(look.Colours), seed: 9);
         canvas.Translate(box.MidX - Ui.Wide / 2, box.Top);
         var area = SKRect.Create(Ui.Wide / 2 - box.Width / 2, 0, box.Width, box.Height);
         painter.Ground(area);
-        if (way != "") painter.Way(Outline.Smooth(Outline.Points(way), closed: true));
         painter.Scatter(area, 110);
         // A wide window sees more of the same wood.
         int sides = (int)MathF.Ceiling(Math.Max(0, (box.Width / Ui.Wide - 1) / 2));

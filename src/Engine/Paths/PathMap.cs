@@ -48,6 +48,9 @@ public sealed class PathMap
     /// <summary>The one of the map that is played; none in an open field.</summary>
     public static PathMap? Current { get; set; }
 
+    /// <summary>The same ground with a wide berth around all walls: long ways go there, where everybody is seen whole.</summary>
+    public PathMap? Roomy { get; init; }
+
     public bool Contains(Vector2 point) => point.X >= least.X && point.Y >= least.Y && point.X <= most.X && point.Y <= most.Y && !walls.Covers(point);
 
     /// <summary>The nearest free point; the point itself when it is free.</summary>
@@ -69,6 +72,23 @@ public sealed class PathMap
     public void FindPath(Vector2 start, Vector2 goal, List<Vector2> path)
     {
         if (!Contains(goal)) return;
+        if (Roomy != null && Vector2.DistanceSquared(start, goal) > 4)
+        {
+            Vector2 off = Roomy.Nearest(start), on = Roomy.Nearest(goal);
+            if (Vector2.Distance(off, start) < 1.5f && Vector2.Distance(on, goal) < 1.5f && CanSee(start, off) && CanSee(on, goal))
+            {
+                int before = path.Count;
+                if (Vector2.Distance(off, start) > 0.3f) path.Add(off);
+                int led = path.Count;
+                Roomy.FindPath(off, on, path);
+                if (path.Count > led)
+                {
+                    if (on != goal) path.Add(goal);
+                    return;
+                }
+                path.RemoveRange(before, path.Count - before);
+            }
+        }
         if (CanSee(start, goal))
         {
             path.Add(goal);

@@ -17,16 +17,24 @@ public static class Audio
 
     public static Mixer Mixer { get; private set; } = new();
 
+    /// <summary>There are sounds to wait for.</summary>
+    public static bool IsOpen => library != null;
+
     /// <summary>The song that was asked for last, playing or on its way.</summary>
     public static string? Song => wanted;
 
     /// <summary>How many effects were asked for: a tap whose result was heard needs no sound of its own.</summary>
     public static int Asked { get; private set; }
 
-    public static void Open(SoundLibrary sounds) => (library, Mixer, wanted) = (sounds, new(), null);
+    /// <summary>Takes over a library, whose effects must be ready before the first tap.</summary>
+    public static void Open(SoundLibrary sounds)
+    {
+        (library, Mixer, wanted) = (sounds, new(), null);
+        sounds.Prepare();
+    }
 
-    /// <summary>Records songs and effects soon, so that they are ready when they are called for.</summary>
-    public static void Prepare(params IEnumerable<string> names) => library?.Prepare(names);
+    /// <summary>Records soon what a scene is set to, its song first.</summary>
+    public static void Prepare(string song, params IEnumerable<string> effects) => library?.Prepare(song, effects);
 
     /// <summary>Fades to a song. The same song goes on, unless it is to start anew.</summary>
     public static void PlayMusic(string song, bool restart = false)
@@ -68,10 +76,9 @@ public static class Audio
             Log.Warning($"There is no song '{song}'.");
             return;
         }
-        var calm = await library.Song(song, layers[0]);
-        var battle = layers.Count > 1 ? await library.Song(song, layers[1]) : null;
+        var clips = await Task.WhenAll(layers.Select(layer => library.Song(song, layer)));
         // Meanwhile another song may have been chosen.
-        if (wanted == song && calm != null) Mixer.PlaySong(song, calm, battle, restart);
+        if (wanted == song && clips[0] is { } calm) Mixer.PlaySong(song, calm, clips.ElementAtOrDefault(1), restart);
     }
 
     private static void Start(string name, SoundChannel channel, float side, float volume)

@@ -1,3 +1,5 @@
+using Emberhold.Sound;
+
 namespace Emberhold.Engine;
 
 public enum SoundChannel { Music, Environment, Voice, Effects }
@@ -11,7 +13,7 @@ public sealed class Mixer
     public const int Rate = 44100;
 
     private const int MostEffects = 12;
-    private const float FadeOut = 0.8f, FadeIn = 0.4f, Duck = 0.447f /* -7 dB */, Hush = 0.316f /* -10 dB */;
+    private const float FadeOut = 0.8f, FadeIn = 0.4f, Entry = 0.02f, Exit = 0.3f, Recovery = 0.4f, Duck = 0.447f /* -7 dB */, Hush = 0.316f /* -10 dB */;
 
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];
@@ -19,7 +21,7 @@ public sealed class Mixer
     private readonly float[] volumes = [1, 1, 1, 1];
     private readonly bool[] mutes = new bool[4];
     private readonly Dictionary<string, (int Frame, double When)> left = [];
-    private float ducked = 1, hushed = 1;
+    private float ducked = 1, hushed = 1, room = 1;
     private int lastId;
     private double played;
 
@@ -45,7 +47,8 @@ public sealed class Mixer
         {
             Leave();
             int start = !restart && left.TryGetValue(name, out var place) && played - place.When < 60 ? place.Frame : 0;
-            decks.Add(new(name, calm, battle) { Frame = start % Math.Max(1, calm.Frames) });
+            if (start == 0) foreach (var deck in decks) deck.MakesRoom = true;
+            decks.Add(new(name, calm, battle, start % Math.Max(1, calm.Frames)));
         }
     }
 
@@ -54,7 +57,7 @@ public sealed class Mixer
         lock (gate) Leave();
     }
 
-    /// <summary>Starts a sound and returns its number, or 0 when there is no room for it.</summary>
+    /// <summary>Starts a sound and returns its number, or 0 when the same one has only just begun.</summary>
     /// <param name="side">From -1, left, to 1, right.</param>
     public int Play(Clip clip, SoundChannel channel = SoundChannel.Effects, float volume = 1, float side = 0, float speed = 1, bool loops = false, bool ducks = false)
     {
@@ -65,7 +68,9 @@ public sealed class Mixer
                 var equal = voices.FindLast(voice => voice.Clip.Name == clip.Name && !voice.Loops);
                 if (equal is { Age: < 0.06f }) return 0;
                 if (equal is { Age: < 0.3f }) volume = Math.Max(0.2f, equal.Volume * 0.707f);
-                if (voices.Count(voice => voice.Channel == SoundChannel.Effects && !voice.Loops) >= MostEffects) return 0;
+                // The one that is nearly over gives way: a tap must be heard in the thickest fight.
+                var heard = voices.FindAll(voice => voice.Channel == SoundChannel.Effects && !voice.Loops && !voice.IsStopping);
+                if (heard.Count >= MostEffects) heard.MinBy(voice => voice.FramesLeft)!.IsStopping = true;
             }
             voices.Add(new(++lastId, clip, channel, volume, Math.Clamp(side, -0.6f, 0.6f), speed, loops, ducks));
             return lastId;
@@ -110,7 +115,16 @@ public sealed class Mixer
             foreach (var voice in voices) voice.Add(stereo, Volume(voice.Channel));
             voices.RemoveAll(voice => voice.IsOver);
         }
-        foreach (ref float sample in stereo) sample = Math.Clamp(sample, -1, 1);
+        Fit(stereo);
+    }
+
+    /// <summary>When much sounds at once, all of it steps back for a moment: peaks that are cut off crackle.</summary>
+    private void Fit(Span<float> stereo)
+    {
+        float peak = Studio.Free, before = room;
+        foreach (float sample in stereo) peak = Math.Max(peak, Math.Abs(sample));
+        room = Math.Min(Studio.Free / peak, Towards(room, 1, stereo.Length / 2f / Rate / Recovery));
+        for (int i = 0; i < stereo.Length; i++) stereo[i] = Studio.Round(stereo[i] * (before + (room - before) * i / stereo.Length));
     }
 
     private float Volume(SoundChannel channel) => mutes[(int)channel] ? 0 : volumes[(int)channel];
@@ -127,14 +141,19 @@ public sealed class Mixer
     private static float Towards(float from, float to, float step) => from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
 
     /// <summary>A song on its way in, playing, or on its way out. Both layers run together, so they can change places at any moment.</summary>
-    private sealed class Deck(string name, Clip calm, Clip? battle)
+    private sealed class Deck(string name, Clip calm, Clip? battle, int start)
     {
+        private readonly bool begins = start == 0;
         private float level, fight;
         private double quiet;
 
         public string Name => name;
-        public int Frame { get; set; }
+        public int Frame { get; private set; } = start;
         public bool IsLeaving { get; set; }
+
+        /// <summary>Leaves quickly, because what follows starts with its first note.</summary>
+        public bool MakesRoom { get; set; }
+
         public bool IsOver => IsLeaving && level <= 0;
 
         public void Add(Span<float> stereo, float from, float to, bool fighting)
@@ -142,7 +161,8 @@ public sealed class Mixer
             float seconds = stereo.Length / 2f / Rate;
             quiet = fighting ? 0 : quiet + seconds;
             float levelBefore = level, fightBefore = fight;
-            level = Towards(level, IsLeaving ? 0 : 1, seconds / (IsLeaving ? FadeOut : FadeIn));
+            // What starts with its first note must not lose it.
+            level = Towards(level, IsLeaving ? 0 : 1, seconds / (IsLeaving ? MakesRoom ? Exit : FadeOut : begins ? Entry : FadeIn));
             fight = Towards(fight, fighting || quiet < 4 && fight > 0 ? 1 : 0, seconds / 1.5f);
 
             Layer(stereo, calm, levelBefore * from * Cos(fightBefore), level * to * Cos(fight));
@@ -183,6 +203,7 @@ public sealed class Mixer
         public bool Loops => loops;
         public bool Ducks => ducks && !IsOver;
         public float Age { get; private set; }
+        public double FramesLeft => clip.Frames - at;
         public bool IsStopping { get; set; }
         public bool IsOver { get; private set; }
 

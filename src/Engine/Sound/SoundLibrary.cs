@@ -12,10 +12,12 @@ namespace Emberhold.Engine;
 public sealed class SoundLibrary : IDisposable
 {
     private const long MostOnDisk = 400_000_000;
+    private const int MostSongs = 6;
 
     private readonly SoundBook book;
     private readonly string? cache;
     private readonly ConcurrentDictionary<string, Lazy<Task<Clip?>>> clips = new();
+    private readonly List<string> songs = [];
     private readonly BlockingCollection<Action> work = new(new ConcurrentStack<Action>());
 
     /// <param name="cache">Where recordings are kept; none keeps them in memory only.</param>
@@ -39,17 +41,34 @@ public sealed class SoundLibrary : IDisposable
     /// <summary>An effect in one of its takes.</summary>
     public Task<Clip?> Effect(string name, int take = 0) => Get($"{name}-{take}", name, ends: true, () => book.Record(name, take));
 
-    public Task<Clip?> Song(string name, string layer = "") =>
-        Get($"{name}-{layer}", name, ends: book.Songs[name].Tail > 0, () => book.RecordSong(name, layer == "" ? null : layer));
-
-    /// <summary>Records these soon, the first ones first.</summary>
-    public void Prepare(params IEnumerable<string> names)
+    /// <summary>A layer of a song. Songs are large and soon read again, so only the last few stay in memory.</summary>
+    public Task<Clip?> Song(string name, string layer = "")
     {
-        foreach (string name in names.Reverse())
+        string key = $"{name}-{layer}";
+        songs.Remove(key);
+        songs.Add(key);
+        if (songs.Count > MostSongs)
         {
-            if (book.Songs.ContainsKey(name)) foreach (string layer in Layers(name)) Song(name, layer);
-            else if (Has(name)) for (int take = Takes(name) - 1; take >= 0; take--) Effect(name, take);
+            clips.TryRemove(songs[0], out _);
+            songs.RemoveAt(0);
         }
+        return Get(key, name, ends: book.Songs[name].Tail > 0, () => book.RecordSong(name, layer == "" ? null : layer));
+    }
+
+    /// <summary>Records all effects soon, the first ones first. Together they take two seconds and 40 MB.</summary>
+    public void Prepare() => Prepare(book.Answers);
+
+    /// <summary>Records a song soon, and after it some effects.</summary>
+    public void Prepare(string song, IEnumerable<string> effects)
+    {
+        Prepare(effects);
+        foreach (string layer in Layers(song)) Song(song, layer);
+    }
+
+    private void Prepare(IEnumerable<string> effects)
+    {
+        foreach (string name in effects.Reverse())
+            for (int take = Takes(name) - 1; take >= 0; take--) Effect(name, take);
     }
 
     public void Dispose() => work.CompleteAdding();
@@ -103,6 +122,7 @@ public sealed class SoundLibrary : IDisposable
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories).Order()) hash.AppendData(File.ReadAllBytes(file));
+        hash.AppendData(typeof(SoundBook).Module.ModuleVersionId.ToByteArray()); // better players play the same notes better
         string own = Path.Combine(cache, Convert.ToHexString(hash.GetHashAndReset())[..16]);
         try
         {

@@ -1,4 +1,3 @@
-using System.Text;
 using Emberhold.Art;
 using SkiaSharp;
 
@@ -18,7 +17,7 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     {
         switch (recipe.Subject)
         {
-            case Subject.Frame: Draw(8 * recipe.Scale + 2, Stretched); break;
+            case Subject.Frame: Draw(26 * recipe.Scale + 2, Stretched); break;
             case Subject.Whole: Draw(0.06f * recipe.Width + 2, canvas => Picture.Draw(canvas, Book.Parts[recipe.Name], Colours(), box)); break;
             case Subject.Glyph: Draw(0.08f * recipe.Width + 2, Glyph); break;
             case Subject.Portrait: Draw(1, Portrait); break;
@@ -138,22 +137,16 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
     /// <summary>One letter around its foot: the ink behind lettering, its bright face, or a plain white letter to be tinted.</summary>
     private void Letter()
     {
-        var letter = new Rune(recipe.Detail);
-        bool lettering = recipe.Subject == Subject.Ink || recipe.Main != null;
-        float size = recipe.Width, room = size * 0.3f;
-        var area = new SKRect(-room, -size * 1.1f, Letters.AdvanceOf(letter, lettering) * size + room, size * 0.45f);
-        var face = Letters.FaceOf(letter, lettering);
-        Draw(area, canvas =>
+        var letter = Letters.Get(recipe.Detail);
+        Draw(letter.Room(recipe.Width), canvas =>
         {
             canvas.Translate(recipe.Radius, 0);
-            string text = letter.ToString();
-            if (recipe.Subject == Subject.Ink) Lettering.Write(canvas, text, 0, 0, size, Align.Left, Inks.Interface, Inks.Interface, face: face);
-            else if (lettering) Lettering.Write(canvas, text, 0, 0, size, Align.Left, recipe.Main, recipe.Second, SKColors.Transparent, face);
+            if (recipe.Subject == Subject.Ink) letter.Write(canvas, recipe.Width, Inks.Interface, Inks.Interface, null);
+            else if (recipe.Main != null) letter.Write(canvas, recipe.Width, recipe.Main, recipe.Second, SKColors.Transparent);
             else
             {
-                using var font = new SKFont(face, size) { Subpixel = true };
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
-                canvas.DrawText(text, 0, 0, SKTextAlign.Left, font, paint);
+                letter.Write(canvas, recipe.Width, paint);
             }
         });
     }

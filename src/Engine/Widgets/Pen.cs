@@ -131,6 +131,14 @@ public sealed class Pen
     public void Whole(string part, SKRect box, SKColor? main = null, SKColor? second = null) =>
         Put(Get(new(Subject.Whole, part, Whole(box.Width), Whole(box.Height), Main: main, Second: second, IsGrey: State.IsGrey)), new(box.Left, box.Top));
 
+    /// <summary>Where a part stands that is as large as the box allows, on its lower edge: a house, a tree.</summary>
+    public static SKRect Standing(string part, SKRect box)
+    {
+        var size = ArtBaker.Book.Parts[part].Box;
+        float scale = Math.Min(box.Width / size.Width, box.Height / size.Height), width = size.Width * scale;
+        return new(box.MidX - width / 2, box.Bottom - size.Height * scale, box.MidX + width / 2, box.Bottom);
+    }
+
     public static IconLook Icon(string name) => Pictures.Icon(name);
 
     /// <summary>An icon by its key, or by its glyph.</summary>
@@ -168,6 +176,13 @@ public sealed class Pen
         if (scale < 0) Transform(Matrix3x2.CreateScale(-1, 1, new(feet.X, feet.Y)));
         Put(Get(new(Subject.Unit, id, 0, 0, Scale: Math.Abs(scale), IsGrey: State.IsGrey)), feet);
         State = state;
+    }
+
+    /// <summary>Only the shape of a unit, in one colour.</summary>
+    public void Shape(string id, SKPoint feet, float scale, SKColor colour)
+    {
+        var picture = Get(new(Subject.Unit, id, 0, 0, Scale: scale));
+        if (!picture.IsEmpty) Put(picture, SKRect.Create(feet.X + picture.Box.Left, feet.Y + picture.Box.Top, picture.Box.Width, picture.Box.Height), Colour(colour));
     }
 
     /// <summary>Head and shoulders, cut to a rounded box; a circle when the radius is half of it.</summary>
@@ -220,7 +235,12 @@ public sealed class Pen
         }
     }
 
-    private static ReadOnlySpan<char> Seen(in Piece piece, int letters) => piece.Text.AsSpan(0, Math.Clamp(letters - piece.First, 0, piece.Text.Length));
+    private static ReadOnlySpan<char> Seen(in Piece piece, int letters)
+    {
+        int end = Math.Clamp(letters - piece.First, 0, piece.Text.Length);
+        while (end > 0 && end < piece.Text.Length && Engine.Letters.IsMark(piece.Text[end])) end++;
+        return piece.Text.AsSpan(0, end);
+    }
 
     /// <summary>Plain letters on a line.</summary>
     internal void Letters(ReadOnlySpan<char> text, float x, float y, float size, SKColor colour) => Letters(text, Subject.Round, x, y, size, colour);
@@ -235,9 +255,10 @@ public sealed class Pen
         if (plain) tint = Colour(State.IsPaper ? colour?.Mix(Tint.Brown, 0.45f) ?? Tint.Brown : colour ?? Tint.Quiet);
         else if (subject == Subject.Letter) (top, bottom) = colour is { } own ? (own.Mix(SKColors.White, 0.35f), own) : (SKColors.White, Tint.Cream);
         bool still = scale == 1 && IsStill;
-        foreach (var letter in text.EnumerateRunes())
+        while (text.Length > 0)
         {
-            if (letter.Value is not (' ' or Engine.Letters.Nothing or 0xA0))
+            var letter = Engine.Letters.Take(ref text, !plain);
+            if (!letter.IsBlank)
             {
                 float at = x, shift = 0;
                 if (still)
@@ -247,14 +268,14 @@ public sealed class Pen
                     shift = MathF.Round(pixels * 2) / 2 - MathF.Floor(MathF.Round(pixels * 2) / 2);
                     at = (MathF.Floor(MathF.Round(pixels * 2) / 2) - State.Matrix.M31) / density;
                 }
-                var picture = Get(new(plain ? Subject.Letter : subject, "", step, 0, shift / density, 1, top, bottom, letter.Value, !plain && State.IsGrey));
+                var picture = Get(new(plain ? Subject.Letter : subject, "", step, 0, shift / density, 1, top, bottom, letter.Id, !plain && State.IsGrey));
                 if (!picture.IsEmpty)
                 {
                     var box = picture.Box;
                     Put(picture, SKRect.Create(at + box.Left * scale, y + box.Top * scale, box.Width * scale, box.Height * scale), tint);
                 }
             }
-            x += Engine.Letters.AdvanceOf(letter, !plain) * size;
+            x += letter.Advance * size;
         }
     }
 

@@ -14,9 +14,6 @@ public sealed partial class TextBlock
     private const int Most = 4096;
     private const string Tags = @"<color=(?<colour>[^>]+)>|</color>|</?[sbi]>|<br ?/?>";
 
-    /// <summary>Letters of scripts that break anywhere.</summary>
-    private const string Free = @"\u3000-\u30FF\u3400-\u9FFF\uFF00-\uFFEF";
-
     private static readonly Dictionary<(string, float, bool, float), TextBlock> Known = [];
 
     public List<List<Piece>> Lines { get; } = [[]];
@@ -49,10 +46,11 @@ public sealed partial class TextBlock
         (Style, Scale) = (style, style.Lettering ? Math.Clamp((room + 1) / (natural + 1), Smallest, 1) : 1);
 
         float x = 0;
-        bool mayBreak = false;
-        foreach (var (word, colour, struck) in Words(text))
+        var words = Words(text).ToArray();
+        for (int i = 0; i < words.Length; i++)
         {
-            if (word == "\n" || (mayBreak && x + style.WidthOf(word.TrimEnd()) * Scale > room + 0.5f))
+            var (word, colour, struck) = words[i];
+            if (word == "\n" || (x > 0 && MayBreak(i) && x + Together(i) > room + 0.5f))
             {
                 Lines.Add([]);
                 x = 0;
@@ -62,7 +60,6 @@ public sealed partial class TextBlock
             Lines[^1].Add(new(word, colour, struck, x, width, Length));
             Length += word.Length;
             x += width;
-            mayBreak = !style.Lettering && (word.EndsWith(' ') || FreeLetter().IsMatch(word));
         }
         foreach (var line in Lines)
         {
@@ -70,6 +67,17 @@ public sealed partial class TextBlock
             // The blank behind the last word of a line takes no room.
             line[^1] = line[^1] with { Width = style.WidthOf(line[^1].Text.TrimEnd()) * Scale };
             Width = Math.Max(Width, line[^1].X + line[^1].Width);
+        }
+
+        bool MayBreak(int next) => !style.Lettering && LineBreaks.IsAllowed(words[next - 1].Word[^1], words[next].Word[0]);
+
+        // A colour may change within a word, and a sign that no line begins with may follow it.
+        float Together(int first)
+        {
+            int last = first;
+            float width = 0;
+            while (last + 1 < words.Length && words[last + 1].Word != "\n" && !MayBreak(last + 1)) width += style.WidthOf(words[last++].Word) * Scale;
+            return width + style.WidthOf(words[last].Word.TrimEnd()) * Scale;
         }
     }
 
@@ -85,16 +93,15 @@ public sealed partial class TextBlock
             else if (word == "</color>") colours.TryPop(out _);
             else if (word is "<s>" or "</s>") struck = word == "<s>";
             else if (word.StartsWith("<br")) yield return ("\n", null, false);
-            else if (word is not ("<b>" or "</b>" or "<i>" or "</i>")) yield return (word, colours.TryPeek(out var colour) ? colour : null, struck);
+            else if (word is not ("<b>" or "</b>" or "<i>" or "</i>"))
+                foreach (string part in LineBreaks.Split(word)) yield return (part, colours.TryPeek(out var colour) ? colour : null, struck);
         }
     }
 
     [GeneratedRegex(Tags)]
     private static partial Regex Tag();
 
-    [GeneratedRegex(Tags + @"|\n|[" + Free + @"] ?|[^\s<" + Free + @"]+ ?|<| ")]
+    /// <summary>Tags, ends of lines, and words with the blank behind them. A no-break space is a letter like others.</summary>
+    [GeneratedRegex(Tags + @"|\n|[^ \t\r\n<]+ ?|<| ")]
     private static partial Regex Token();
-
-    [GeneratedRegex("^[" + Free + "]")]
-    private static partial Regex FreeLetter();
 }

@@ -57,7 +57,10 @@ public sealed record Style(float Size, bool Lettering)
     /// <summary>Sentences and labels. The only style that wraps.</summary>
     public static readonly Style Text = new(28, false);
 
-    internal float LineHeight => Size * (Lettering ? 1.2f : 1.3f);
+    /// <summary>A name or a heading on paper.</summary>
+    public static readonly Style Heading = new(36, false);
+
+    internal float LineHeight => Size * (Lettering ? 1.2f : 1.3f) * Letters.Tallness;
 
     internal float WidthOf(ReadOnlySpan<char> text) => Letters.Width(text, Lettering) * Size;
 }

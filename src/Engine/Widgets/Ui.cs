@@ -38,6 +38,9 @@ public static class Ui
     public static Func<string> ReadClipboard { get; set; } = () => "";
     public static Action<string> WriteClipboard { get; set; } = _ => { };
 
+    /// <summary>The languages that the player's system speaks, the dearest first: "de-AT". The window connects it.</summary>
+    public static Func<IEnumerable<string>> ReadLanguages { get; set; } = () => [];
+
     internal static HashSet<ViewBox> Live => Now.Live;
 
     /// <summary>Where effects fly over all views.</summary>

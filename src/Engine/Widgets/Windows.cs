@@ -149,7 +149,7 @@ public sealed class Speech : Row
     public Speech(string speaker, string text, string name = "") : base(gap: 30)
     {
         Add(new Face(speaker));
-        Add(new Column(Frame.Paper, gap: 4) { name == "" ? null : new Label(name, Style.Value), new Label(text).As(out var said) }.Grow());
+        Add(new Column(Frame.Paper, gap: 4) { name == "" ? null : new Label(name, Style.Heading, SKColor.Parse("#8C2F16")), new Label(text).As(out var said) }.Grow());
         Said = said;
     }
 

@@ -11,10 +11,15 @@ namespace Emberhold.App;
 public sealed class StartScene : View
 {
     private bool isReady;
+    private OpeningFilm? film;
 
-    public override Widget Build() => new Stack
+    /// <summary>The name of the game. It stands in the sky.</summary>
+    internal static Widget Logo() => new Drawing((pen, box) => pen.Whole("ui/logo", box)).Size(1024, 226).At(Place.Top, 0, 234);
+
+    public override Widget Build() => film != null ? new Stack { film } : new Stack
     {
         Scenery.Living("title"),
+        Logo(),
         new Column(gap: 14, centred: true)
         {
             isReady ? new Label("button/tap_to_play", Style.Title).As(out var tap) : new Label("common/loading", Style.Value, Tint.Quiet),
@@ -23,7 +28,34 @@ public sealed class StartScene : View
         new RoundButton("settings").Named("settings").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.general_setting_modal, false).Forget()).At(Place.TopRight, -28, 28),
     }.Click(Play).Sounds("Start");
 
-    protected override void Pushed() => Start().Forget();
+    /// <summary>Whoever has never played sees first how it all began.</summary>
+    public override Task Initialize(object[] args)
+    {
+        try
+        {
+            if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
+            if (BaseUserData.Instance.TutorialUserData.PlanTutorial == 0 && Engine.Ui.Paper != null) film = new(EndFilm);
+        }
+        catch (Exception e)
+        {
+            // Whatever failed, the player can go on, and may hear more of it then.
+            Log.Exception(e, nameof(StartScene));
+        }
+        return Task.CompletedTask;
+    }
+
+    protected override void Pushed()
+    {
+        film?.Play().Forget();
+        Start().Forget();
+    }
+
+    private void EndFilm()
+    {
+        film = null;
+        Audio.PlayMusic("title");
+        Refresh();
+    }
 
     /// <summary>The server is only greeted: whoever plays without one must not wait for it.</summary>
     private async Task Start()
@@ -31,13 +63,12 @@ public sealed class StartScene : View
         isReady = false;
         try
         {
-            if (!BaseUserData.Instance.IsDataLoaded) BaseUserData.LoadAndSetData();
             GameSetup.CheckShowLog();
             ToolsButton.ShowToTesters();
             var setting = BaseUserData.Instance.SettingUserData;
             LocalizeUtils.SetLanguage(setting.CountryCode);
             SoundManager.UpdateData();
-            Audio.PlayMusic("title");
+            if (film == null) Audio.PlayMusic("title");
             GameSetup.SetHeader();
             Greet().Forget();
             await ConfigDataManager.Instance.LoadAll();
@@ -48,7 +79,7 @@ public sealed class StartScene : View
             Log.Exception(e, nameof(StartScene));
         }
         isReady = true;
-        Refresh();
+        if (film == null) Refresh();
         if (BaseUserData.Instance.Damage.Count > 0) PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("popup/save_damaged"));
     }
 

@@ -27,7 +27,7 @@ public sealed class InventoryModal(int tab = 0) : View
         return Task.CompletedTask;
     }
 
-    public override Widget Build() => new Page("popup/title_inventory")
+    public override Widget Build() => new Page("popup/title_inventory", Backdrop.Rays(Tint.Find("#8A5A22"), 0.2f))
     {
         new Tabs(tab, Turn) { { "button/tab_all", "bag", List }, { "button/tab_gear", "sword", List }, { "button/tab_shards", "hero-shard", List }, { "button/tab_items", "potion", List } },
     };
@@ -53,7 +53,7 @@ public sealed class InventoryModal(int tab = 0) : View
 
     private Widget List() => new Column(gap: 20)
     {
-        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Column(centred: true) { new Speech("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty") }.Grow(),
+        shown.Count > 0 ? ListView.Cells(shown, InRow, Cell, 18) : new Nothing("keeper-goddess", tab == 0 ? "common/empty_bag" : "common/empty"),
         isSelling ? Sale() : shown.Count == 0 && tab != Gear ? null : new Row(Frame.Well)
         {
             tab == Gear ? [new Icon("bag", 64), new Column(gap: 8) { "popup/bag_room", new Bar(Bag.GetNumberGear(), Bag.CapacityItems, text: $"{Bag.GetNumberGear()}/{Bag.CapacityItems}") }.Grow(), new RoundButton("add", size: 76).Named("more-room").Click(() => BagRoom.Offer(() => Refresh()))]

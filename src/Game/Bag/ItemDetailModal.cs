@@ -57,7 +57,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
             new Row(gap: 24)
             {
                 Items.Cell(isPreview ? item : item with { ResourceNumber = Held }, 170, tells: false),
-                new Column(gap: 8) { Descriptions.GetDescItem(item), item.ResourceType == ResourceType.ItemChoose ? null : new Label($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}", Style.Value, Tint.Gold) }.Grow(),
+                new Column(gap: 8) { Descriptions.GetDescItem(item), item.ResourceType == ResourceType.ItemChoose ? null : new Label(Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {Held:#,###0}"), Style.Value, Tint.Gold) }.Grow(),
             },
             pool.Length == 0 ? null : new Column(Frame.Well) { Pool() },
             told == null ? null : GearLooks.Tell(told),

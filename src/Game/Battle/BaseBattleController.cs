@@ -157,6 +157,26 @@ public abstract class BaseBattleController
     /// <summary>What is seen before the first blow.</summary>
     protected virtual Task Intro() => Task.CompletedTask;
 
+    /// <summary>The scene that plays before the fight; null when none does.</summary>
+    public Timeline? Opening { get; private set; }
+
+    /// <summary>There is something to see and to skip, or no longer.</summary>
+    public event Action? OpeningChanged;
+
+    /// <summary>Fights that nobody looks at have no scenes.</summary>
+    protected static bool IsWatched => Engine.Ui.Paper != null;
+
+    /// <summary>Plays a scene on the field. It ends with the map.</summary>
+    protected async Task Watch(Timeline scene)
+    {
+        Opening = Map.Ground.Add(scene);
+        OpeningChanged?.Invoke();
+        await scene.Done;
+        Lifetime.Token.ThrowIfCancellationRequested();
+        Opening = null;
+        OpeningChanged?.Invoke();
+    }
+
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
         if (turn == GameStateEventType.HandleEndGame) EndGame(false);

@@ -40,6 +40,9 @@ public abstract class BattleScene(BaseBattleController controller) : View
     /// <summary>Where the player's eidolons appear by themselves; without a place, near the team.</summary>
     protected virtual Vector2? EidolonPlace => null;
 
+    /// <summary>How far below the middle that is: whoever is introduced isn't covered.</summary>
+    protected virtual float PrologueShift => -330;
+
     /// <summary>What stands in the middle before the fight.</summary>
     protected virtual Widget Prologue => new Column(gap: 8, centred: true) { new Ribbon(controller.Title), controller.Name == "" ? null : new Label(controller.Name, Style.Value) };
 
@@ -49,6 +52,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
         (healthBar, joystick) = (new(() => Refresh(), Lifetime), new(Lifetime));
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message => HandleGameStateChanged(message.GameStateType), Lifetime);
         MessageManager.Instance.SubscriberGlobal<VfxBattleUiMessage>(ShowEffect, Lifetime);
+        controller.OpeningChanged += () => Refresh();
         await controller.Initialize();
         Eidolons = new(TeamType.Ally, EidolonUiController.CallsOf(EidolonIds), EidolonPlace, Lifetime);
     }
@@ -71,7 +75,8 @@ public abstract class BattleScene(BaseBattleController controller) : View
         }.At(Place.Top),
         IsSteered && !Battle.IsAutoBattle ? joystick.Build().At(Place.BottomLeft, 40, -60) : null,
         new Column(gap: 26, centred: true) { controller.HasZoom ? ZoomButton() : null, Eidolons is { IsActive: true } ? Eidolons.EidolonUis.Select(EidolonButton) : [] }.At(Place.BottomRight, -36, -50),
-        title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, -330), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
+        controller.Opening is { } opening ? new Button("button/skip", small: true).Named("skip").Size(210).Click(opening.Skip).At(Place.Bottom, 0, -50) : null,
+        title switch { "" => null, "prologue" => Prologue.At(Place.Centre, 0, PrologueShift), _ => new Ribbon(title).At(Place.Centre, 0, -330) },
     };
 
     /// <summary>It stands, still below the cover.</summary>

@@ -39,7 +39,7 @@ public sealed class BossHealthBar
         changed();
     }
 
-    private string Percent => $"{Math.Max(shown.CurrentHealth / Math.Max(shown.MaxHealth, 1), 0) * 100:0.00}%";
+    private string Percent => Texts.Show($"{Math.Max(shown.CurrentHealth / Math.Max(shown.MaxHealth, 1), 0) * 100:0.00}%");
 
     private void Tell()
     {

@@ -9,7 +9,7 @@ internal sealed class BossPointer : Visual
     private const float Radius = 52;
 
     /// <summary>What the interface leaves free, in design units: at the sides, above and below.</summary>
-    private const float Side = 70, Above = 330, Below = 420;
+    private const float Side = 96, Above = 330, Below = 420;
 
     private readonly BaseMapControl map;
 
@@ -47,9 +47,16 @@ internal sealed class BossPointer : Visual
             using var path = new SKPathBuilder();
             path.AddPoly([new(box.MidX + 46, box.MidY - 30), new(box.Right - 8, box.MidY), new(box.MidX + 46, box.MidY + 30)], true);
             using var arrow = path.Detach();
-            using SKPaint paint = new() { IsAntialias = true, Color = Tint.Red, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = 8 };
-            canvas.DrawPath(arrow, paint);
-            canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
+            using SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill };
+            // Ink, red, and the gold rim that all round buttons have.
+            foreach (var (colour, width) in new[] { (Tint.Night, 14f), (Tint.Red, 2f) })
+            {
+                (paint.Color, paint.StrokeWidth) = (colour, width);
+                canvas.DrawPath(arrow, paint);
+                canvas.DrawCircle(box.MidX, box.MidY, Radius + 6, paint);
+            }
+            (paint.Color, paint.StrokeWidth, paint.Style) = (Tint.Gold, 5, SKPaintStyle.Stroke);
+            canvas.DrawCircle(box.MidX, box.MidY, Radius + 1, paint);
         });
         pen.State = state;
         pen.Portrait($"{boss}", SKRect.Create(-Radius, -Radius, 2 * Radius, 2 * Radius), Radius);

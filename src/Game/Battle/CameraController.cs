@@ -13,7 +13,7 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
     private const float Haste = 5;
 
     /// <summary>How far of the way to his target, and how calmly: who shoots from afar shall see whom he hits.</summary>
-    private const float Lean = 0.45f, LeanHaste = 1.5f;
+    private const float Lean = 0.45f, LeanHaste = 1.5f, Ahead = 0.8f;
 
     /// <summary>How far and how long the picture shakes: easy, normal, hard.</summary>
     private static readonly (float Reach, float Seconds)[] Shakes = [(0.06f, 0.15f), (0.12f, 0.25f), (0.25f, 0.4f)];
@@ -25,6 +25,9 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
 
     /// <summary>None where there is no battle.</summary>
     public static CameraController? Instance => instance.Exists() ? instance : null;
+
+    /// <summary>Where it looks instead of at the team, while somebody else is to be seen.</summary>
+    public Vector2? Watched { get; set; }
 
     /// <summary>The middle of what the camera frames.</summary>
     public Vector2 TeamCentre => LeaderHeroManager.Instance.Leader?.PosWorld ?? seen;
@@ -38,8 +41,11 @@ public sealed class CameraController(GameMap map, float size = 0) : Component
 
     protected override void LateFrame()
     {
-        seen = Vector2.Lerp(seen, TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
-        var wanted = LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader ? (foe.PosWorld - leader.PosWorld) * Lean : default;
+        seen = Vector2.Lerp(seen, Watched ?? TeamCentre, 1 - MathF.Exp(-Haste * Time.Delta));
+        var wanted = Watched != null ? default : LeaderHeroManager.Instance.Leader is { IsMoving: false, CurrentTargetedTarget: { IsDead: false } foe } leader ? (foe.PosWorld - leader.PosWorld) * Lean
+            : LeaderHeroManager.Instance.Leader is { } walker && (walker.IsMoving || walker.IsPathNavMoving) ? walker.MoveDirection * Ahead : default;
+        // The bars cover the upper edge: the field's middle lies below them.
+        wanted.Y += 0.4f;
         lean = Vector2.Lerp(lean, wanted, 1 - MathF.Exp(-LeanHaste * Time.Delta));
         shakeLeft = Math.Max(shakeLeft - Time.Delta, 0);
         float reach = shakeLeft > 0 ? shakeReach * shakeLeft / shakeSeconds : 0;

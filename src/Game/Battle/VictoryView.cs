@@ -10,12 +10,14 @@ namespace Emberhold.Battle;
 public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View
 {
     private const int Sayings = 8, Seen = 3;
-    private const float Rest = 0.5f;
 
-    private static readonly string[] Speakers = ["keeper-goddess", "keeper-tavern", "keeper-blacksmith"];
+    private static readonly SkiaSharp.SKColor Prize = Tint.Find("#A8541C");
+    /// <summary>The goddess leads new players, and would speak twice.</summary>
+    private static readonly string[] Speakers = ["keeper-bakery", "keeper-tavern", "keeper-blacksmith"];
 
     private readonly string speaker = GameRandom.Looks.Pick(Speakers), saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
     private readonly string[] team = BattleTeam.Looks(Seen);
+    private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
     private Widget[] cells = [];
 
     /// <summary>What the button says that leads out of a battle.</summary>
@@ -32,8 +34,11 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     /// <summary>What was done for it.</summary>
     protected virtual Widget? Deeds => null;
 
-    /// <summary>What somebody has to say.</summary>
+    /// <summary>What somebody has to say, where there is room.</summary>
     protected virtual Widget Word => new Speech(speaker, saying);
+
+    /// <summary>What is said has to be seen.</summary>
+    protected virtual bool HasNews => false;
 
     /// <summary>Marks what only this win brought.</summary>
     protected virtual string TagOf(int index) => "";
@@ -43,12 +48,15 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
 
     public override Widget Build()
     {
-        cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward).Tag(tag) : Items.Cell(reward))];
-        // Many rewards take a second row, and the team makes room.
-        float room = cells.Length > 6 ? 0.7f : 1;
+        // What was won is the largest thing here.
+        int inRow = cells.Length <= 6 ? 6 : 7;
+        float size = rewards.Count switch { <= 5 => 172, 6 => 148, _ => 126 };
+        cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size))];
+        // Many rewards take a second row, a level or a quest one of its own; the team makes room.
+        float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
-        var report = new Button("popup/title_combat_info", icon: "scales").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget()).Named("combat-info");
+        var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#E8962A"), 0.28f),
@@ -58,32 +66,28 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 new Ribbon(title),
                 deeds == null ? new Space() : null,
                 new Row(gap: 10, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * room).Size(310, 500 * room)) },
+                cells.Length == 0 ? null : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }) },
+                bonuses.Select(bonus => bonus.Row()),
                 deeds,
-                cells.Length == 0 ? null : new Column(Frame.Card, centred: true)
-                {
-                    cells.Length <= 6 ? new Row(gap: 14, centred: true) { cells } : new Column(gap: 14, centred: true) { cells.Chunk(6).Select(row => new Row(gap: 14, centred: true) { row }) },
-                },
-                Word,
+                bonuses.Length > 0 && !HasNews ? null : Word,
                 new Space(),
-                next == null ? null : new Row { report.Grow(), home.Grow() },
-                next ?? new Row { report.Grow(), home.Grow() } as Widget,
-            }.At(Place.Fill),
+                new Row { next == null ? report.Grow() : null, home.Grow(), next?.Grow(1.7f) },
+            }.Size(Engine.Ui.Wide).At(Place.Fill),
+            // Between the two ways on it would be one too many.
+            next == null ? null : new Stack { new RoundButton("scales", "popup/title_combat_info").Click(ShowReport).Named("combat-info").At(Place.TopRight, -28, 28 + Engine.Ui.Margins.Top) }.Size(Engine.Ui.Wide).At(Place.Top),
         };
     }
 
+    private static void ShowReport() => Navigator.Main.LoadModalAsync(ScreenIds.combat_info_modal, true).Forget();
+
     protected override void Entered()
     {
-        SoundManager.PlayMusicResult(true);
+        SoundManager.PlayMusicResult(true, Lifetime).Forget();
         ShowGains().Forget();
     }
 
-    /// <summary>First what was won, then whether it was enough for a new level.</summary>
-    protected virtual async Task ShowGains()
-    {
-        await Motion.Reward(cells, Lifetime);
-        await Wait.RealSeconds(Rest, Lifetime.Token);
-        RewardUtils.ShowLevelUp();
-    }
+    /// <summary>What was won comes in piece by piece.</summary>
+    protected virtual Task ShowGains() => Motion.Reward(cells, Lifetime);
 
     /// <summary>Back to where the battle was started.</summary>
     protected virtual void Confirm()

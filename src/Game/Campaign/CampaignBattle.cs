@@ -34,6 +34,8 @@ public sealed class CampaignBattleController : BaseBattleController
     protected override Task ReadDataMap() => OpenMap(DataManager.ConfigData.GetStageInfo(Battle.MapId, Battle.StageId, Battle.DifficultType)
         ?? throw new InvalidDataException($"There is no stage {Battle.MapId}-{Battle.StageId}."));
 
+    protected override Task Intro() => IsWatched && RollCall.IsDue(Battle) ? Watch(RollCall.Of(Map, Battle.StageDataConfig)) : base.Intro();
+
     /// <summary>What lies near the way is taken along, once each, unless there is a star for haste.</summary>
     protected override Vector2? AutoTarget
     {
@@ -153,6 +155,8 @@ public sealed class BattleCampaignScene() : BattleScene(new CampaignBattleContro
 
     protected override Widget Goals => new Row { Goal("wood", BattleController.Map.Trees, Battle.TreesCut), Goal("gem", BattleController.Map.Mines, Battle.MinesDestroyed) };
 
+    protected override Widget Prologue => BattleController.Opening == null ? base.Prologue : new Stack();
+
     protected override void Pushed()
     {
         base.Pushed();
@@ -189,21 +193,33 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
         }),
     };
 
-    protected override Widget Word => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is not [.., var last] ? base.Word : new Row(Frame.Ready, gap: 20) { new Icon("bundle-gift", 96), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
-        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, last));
+    private StoreBundleType? Begun => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
+
+    protected override bool HasNews => Begun != null;
+
+    protected override Widget Word => Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+        .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
 
-    protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Size(700).Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
+    protected override Button Next => new Button("button/next_stage", ButtonKind.Act, "next").Click(() => Go(CampaignCallbackType.GoNextStage)).Named("next");
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    /// <summary>A sale that begins comes forward, after all that was won. What each stage opens only has its line.</summary>
+    /// <summary>
+    /// The end of a place comes first, and nobody is sold anything on top of it. Else a sale that begins comes forward after all that was won; what each stage
+    /// opens only has its line.
+    /// </summary>
     protected override async Task ShowGains()
     {
+        if (IsMapDone)
+        {
+            await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
+            await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
+        }
         await base.ShowGains();
         StoreBundleType[] large = [.. sales.Where(sale => sale != StoreBundleType.FlashSaleCampaignPack)];
-        if (large.Length == 0) return;
+        if (large.Length == 0 || IsMapDone) return;
         await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         if (!ScreenNavigator.Instance.IsInTutorial()) await Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, large[0]);
     }

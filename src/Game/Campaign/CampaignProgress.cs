@@ -114,6 +114,13 @@ public static class CampaignProgress
 
     public static string NameOf(StageInfoConfigItem stage) => LocalizeUtils.GetNameStage(stage.MapId, IndexOf(stage.StageId));
 
+    /// <summary>The picture of the way through a map. Hard ones lie in another light.</summary>
+    public static Panorama WayThrough(int map, DifficultType difficult, Lifetime lifetime) =>
+        new(PathUtils.GetMap(ModeType.Campaign, map) + "-way", difficult == DifficultType.Hard ? "hard" : null, lifetime);
+
+    /// <summary>The letter of a stop in the drawing of that way. The last one is the boss.</summary>
+    public static char SignOf(int map, int stop) => stop == Stages(map, DifficultType.Normal).Length - 1 ? 'B' : (char)('a' + stop);
+
     /// <summary>Who leads the stage: its boss, else whoever comes last.</summary>
     public static int LeaderOf(StageInfoConfigItem stage) => (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
 }

@@ -1,15 +1,17 @@
 using Emberhold.Config;
+using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Campaign;
 
-/// <summary>One map: its stars and their chests, and its stages. The next one to play is green.</summary>
+/// <summary>One place of the campaign: the way through it with all its stages, from the bottom up. The next one calls.</summary>
 [View(ScreenIds.map_info_modal)]
 public sealed class MapInfoModal : View
 {
     private DifficultType difficult = CampaignProgress.Difficult;
     private int map = Math.Clamp(CampaignProgress.Player.MapId, 1, CampaignProgress.Maps);
+    private (Panorama Land, Lifetime Painted, string Name)? shown;
 
     private static CampaignUserData Player => CampaignProgress.Player;
 
@@ -17,33 +19,67 @@ public sealed class MapInfoModal : View
 
     public override Widget Build()
     {
-        var stages = CampaignProgress.OpenStages(map, difficult).Reverse().ToList();
-        int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
-        return new Page(LocalizeUtils.GetNameMap(map), Scenery.Land(CampaignProgress.LandOf(map)))
+        var stages = CampaignProgress.Stages(map, difficult);
+        int stars = CampaignProgress.Stars(map, difficult), all = stages.Length * CampaignProgress.StarsPerStage;
+        int open = CampaignProgress.OpenStages(map, difficult).Count() - 1;
+        var land = Land();
+        var next = land[CampaignProgress.SignOf(map, open)];
+        return new Stack
         {
-            new Row
+            new Scroll(gap: 0, from: next.Y - Engine.Ui.Tall * 0.55f, isLand: true)
             {
+                new Stack
+                {
+                    land.Land(),
+                    new Spots
+                    {
+                        stages.Select((stage, i) => (land[CampaignProgress.SignOf(map, i)].X, land[CampaignProgress.SignOf(map, i)].Y, Stop(stage, i, open, isLast: i == stages.Length - 1))),
+                        Leader(next),
+                    }.Size(height: land.Height),
+                },
+            }.Named($"way {map} {difficult}").At(Place.Fill),
+            land.Air(),
+            new Column(Frame.Edge)
+            {
+                new Row
+                {
+                    new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"),
+                    new Label(LocalizeUtils.GetNameMap(map), Style.Title).Grow(),
+                    new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
+                },
                 new Tabs((int)difficult - 1, index => Switch((DifficultType)(index + 1)))
                 {
                     { "map/difficult_normal", "campaign" },
                     { "map/difficult_hard", "hard-map", null, null, FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, true) },
-                }.Grow(),
-                new Button("map/world_map", icon: "globe", small: true).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.world_map_modal).Forget()),
-            },
-            new Column(Frame.Well, gap: 10)
-            {
-                new Row(gap: 8) { new Icon("star", 48), new Label($"{stars}", Style.Value), new Label($"/ {all}") },
-                new Milestones(stars, [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]).Click(chest => Claim(stars, all, chest)),
-            },
-            new Scroll(gap: 18) { stages.Select((stage, i) => Stage(stage, isNext: i == 0 && !Player.StageClear(map, stage.StageId, difficult))) },
-            new Row
-            {
-                map > 1 ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1)) : null,
+                },
+                new Row(Frame.Well, gap: 8)
+                {
+                    new Icon("star", 52), new Label($"{stars}", Style.Value), new Label($"/ {all}"),
+                    new Milestones(stars, [.. Chests(all).Select((chest, i) => (chest.Need, i == 2 ? "bundle-chest" : "chest", chest.IsTaken))]).Click(chest => Claim(stars, all, chest)).Grow(),
+                },
                 new Space(),
-                map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Named("next map").Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
-                    .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(Next) : null,
-            },
+                new Row
+                {
+                    map > 1 ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1)) : null,
+                    new Space(),
+                    map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Named("next map").Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
+                        .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(Next) : null,
+                },
+            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
         };
+    }
+
+    /// <summary>The picture of the place, kept while the view is built anew.</summary>
+    private Panorama Land()
+    {
+        string name = $"{map} {difficult}";
+        if (shown?.Name == name) return shown.Value.Land;
+        shown?.Painted.End();
+        Lifetime painted = new();
+        Lifetime.Add(painted);
+        var land = CampaignProgress.WayThrough(map, difficult, painted);
+        shown = (land, painted, name);
+        return land;
     }
 
     protected override void Pushed()
@@ -117,23 +153,41 @@ public sealed class MapInfoModal : View
         Refresh();
     }
 
-    private Row Stage(StageInfoConfigItem stage, bool isNext)
+    /// <summary>Whoever leads the team stands beside the next stop.</summary>
+    private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
+        int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
+        if (who > 0) yield return (stop.X + (stop.X > 700 ? -185 : 185), stop.Y - 95, new Figure(HeroCards.LookOf(who)).Size(200, 190));
+    }
+
+    private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)
+    {
+        string number = $"{map}-{CampaignProgress.IndexOf(stage.StageId)}", leader = $"{CampaignProgress.LeaderOf(stage)}", element = difficult == DifficultType.Hard ? "fire" : "water";
+        float size = isLast ? 200 : 132;
+        if (index > open)
+            return new Column(gap: -14, centred: true)
+            {
+                new Face(leader, size * 0.85f, "dark").Disabled(),
+                new Row(Frame.Plate) { new Icon("locked", 30), new Label(number, Style.Count) }.At(Place.Centre),
+            }.Click(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", $"{map}-{CampaignProgress.IndexOf(stage.StageId) - 1}")));
         int stars = Player.GetNumberStarClear(map, stage.StageId, difficult);
         void Open() => Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, map, stage.StageId, difficult).Forget();
-        return new Row(isNext ? Frame.Ready : Frame.Card, gap: 22)
+        if (!Player.StageClear(map, stage.StageId, difficult))
+            return new Column(gap: -8, centred: true)
+            {
+                new Face(leader, size + 40, element).Glow(),
+                new Row(Frame.Plate) { new Label($"{number} {CampaignProgress.NameOf(stage)}", Style.Count) }.At(Place.Centre),
+                new Button("button/btn_fight", ButtonKind.Act, small: true).Click(Open),
+            }.Named($"stage {stage.StageId}").Click(Open);
+        return new Column(gap: -14, centred: true)
         {
-            new UnitCell($"{CampaignProgress.LeaderOf(stage)}", size: 130),
-            new Column(gap: 4)
+            new Stack
             {
-                new Label($"{map} - {CampaignProgress.IndexOf(stage.StageId)}", Style.Value, Tint.Gold),
-                new Label(CampaignProgress.NameOf(stage), Style.Value),
-            }.Grow(),
-            new Column(gap: 6, centred: true)
-            {
-                isNext ? new Button("button/btn_fight", small: true).Click(Open) : new Stars(stars, of: CampaignProgress.StarsPerStage),
-                Player.StageClearPerfect(map, stage.StageId, difficult) ? new Label("map/perfect_clear", Style.Count, Tint.Good) : null,
-            },
-        }.Tag(isNext ? "common/new" : "").Named($"stage {stage.StageId}").Click(Open);
+                new Face(leader, size, element),
+                Player.StageClearPerfect(map, stage.StageId, difficult) ? new Icon("laurel", 60).At(Place.TopRight, 14, -8) : null,
+            }.Size(size, size),
+            new Row(Frame.Plate) { new Label(number, Style.Count) }.At(Place.Centre),
+            new Stars(stars, of: CampaignProgress.StarsPerStage),
+        }.Named($"stage {stage.StageId}").Click(Open);
     }
 }

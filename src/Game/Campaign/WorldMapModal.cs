@@ -1,6 +1,7 @@
 using Emberhold.Heroes;
 using Emberhold.Ui;
 using Emberhold.UserData;
+using SkiaSharp;
 
 namespace Emberhold.Campaign;
 
@@ -8,46 +9,86 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.world_map_modal)]
 public sealed class WorldMapModal(bool showsNew = false) : View
 {
-    private const float LandTall = 1500, Step = LandTall / CampaignProgress.MapsPerLand;
+    private const int Lands = CampaignProgress.Maps / CampaignProgress.MapsPerLand;
 
-    /// <summary>The road swings from side to side, and leaves each land where it enters the next.</summary>
-    private const string Way = """
-        480,1520 600,1520 620,1400 860,1290 860,1180 620,1100 260,1010 260,880 500,800 860,700 860,580 560,500 260,400 260,280 480,180 600,-20
-        480,-20 400,120 160,230 160,430 420,580 720,640 420,700 160,830 160,1050 480,1190 740,1240 500,1330
-        """;
+    /// <summary>How high the leader stands above a sign, and how far down the screen the current one is: the next ones are seen below the title.</summary>
+    private const float Above = 196, Sight = 0.55f * Engine.Ui.Tall;
 
-    private static readonly float[] Side = [800, 300, 800, 290, 330];
+    /// <summary>Where those who follow the leader walk, and stand in the end: around the sign, the last ones behind.</summary>
+    private static readonly Vector2[] Files = [default, new(-165, 110), new(150, 95), new(-270, 45), new(-115, -25)];
 
-    /// <summary>How far the road goes on above the last map, and how high the leader stands above a sign.</summary>
-    private const float Beyond = 300, Above = 196;
+    /// <summary>Lies over all of a new land that is in sight, down to its border.</summary>
+    private static readonly (float X, float Y)[] Fog =
+        [.. from row in Enumerable.Range(0, 13) from column in Enumerable.Range(0, 14) select (-2100 + column * 260 + row * 97 % 260f, -1230 + row * 105f + column * 53 % 70)];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
     private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
     private readonly List<Widget> clouds = [];
+    private Panorama[] lands = [];
 
-    /// <summary>A map has just opened: its clouds part, and the leader hops over. A tap ends it.</summary>
+    /// <summary>A map has just opened: its clouds part, and the leader hops over. Into a new land all of them march. A tap ends it.</summary>
     private bool isOpening = showsNew && Furthest(true) != Furthest(false);
-    private Widget? here, before, leader;
+    private readonly List<Figure> travellers = [];
+    private Widget? here, before, sign;
+    private Timeline? journey;
+
+    private bool IsNewLand => (current - 1) % CampaignProgress.MapsPerLand == 0;
 
     public override bool IsFullScreen => true;
 
     public override Widget Build()
     {
         clouds.Clear();
-        int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
-        return new Stack
+        travellers.Clear();
+        if (lands.Length == 0) lands = [.. Enumerable.Range(1, Lands).Select(land => new Panorama($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, Lifetime))];
+        var formation = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
+        int who = formation.GetLeaderId();
+        var map = new Stack
         {
-            new Scroll(gap: 0, from: HeightOf(current) - Engine.Ui.Tall / 2) { End(), Enumerable.Range(1, 6).Reverse().Select(land => Land(land, who)) }.At(Place.Fill),
-            isOpening && who > 0 ? new Figure(HeroCards.LookOf(who)).Size(220, 210).At(Place.Centre).As(out leader) : null,
-            isOpening ? new Stack().At(Place.Fill).Click(Finish) : null,
+            new Scroll(gap: 0, from: HeightOf(current) - Sight, isLand: true)
+            {
+                // What stands in a land may reach over the one behind it, but over no sign.
+                new Stack { new Column(gap: 0) { lands.Reverse().Select(land => new Stack { land.Land(joins: true), land.Air() }.Size(height: land.Height)) }, Signs(who) },
+            }.At(Place.Fill),
+            !isOpening || who <= 0 ? [] : (IsNewLand ? formation.TeamHeroes.Where(id => id > 0 && id != who).Append(who) : [who]).Select(Traveller),
+            isOpening && IsNewLand ? LandSign().At(Place.Top, 0, 540).As(out sign) : null,
+            isOpening ? new Stack().At(Place.Fill).Click(Skip) : null,
             new Column(Frame.Edge) { new Row { new RoundButton("back").Named("back").Click(() => Close()).Sounds("Back"), new Row(Frame.Plate) { new Label("map/world_map", Style.Title) } } }.At(Place.TopLeft),
         };
+        if (journey is { IsOver: false })
+        {
+            Hide();
+            journey.Repeat();
+        }
+        return map;
+    }
+
+    /// <summary>What only appears on the way.</summary>
+    private void Hide()
+    {
+        here?.Scale = default;
+        sign?.Scale = default;
+    }
+
+    private Figure Traveller(int hero)
+    {
+        var figure = new Figure(HeroCards.LookOf(hero)).Size(220, 210).At(Place.Centre);
+        travellers.Add(figure);
+        return figure;
+    }
+
+    private Column LandSign()
+    {
+        int land = CampaignProgress.LandOf(current);
+        return new(Frame.Paper, gap: 6, centred: true) { new Label(LocalizeUtils.GetNameLand((LandType)land), Style.Heading), new Label($"map/land_desc_{land}") };
     }
 
     protected override void Pushed()
     {
         SoundManager.PlayMusicIn("map", Lifetime);
-        if (isOpening) Stand(0);
+        if (!isOpening) return;
+        Stand(0);
+        Hide();
     }
 
     protected override void Entered()
@@ -57,27 +98,60 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     private async Task Open()
     {
-        Audio.Play("MapReveal");
-        here!.Scale = default;
-        for (int i = 0; i < clouds.Count; i++)
-        {
-            clouds[i].TweenMove(new(i % 2 == 0 ? -460 - 60 * i : 460 + 60 * i, -30 * i), 1.1f).Ease(Ease.InQuad).RealTime();
-            clouds[i].TweenFade(0, 1.1f).Ease(Ease.InCubic).RealTime();
-        }
-        await Wait.RealSeconds(0.5f, Lifetime.Token);
-        if (!isOpening) return;
-        here.Pop();
-        Engine.Effects.Play("ui-upgrade", here);
-        await Tweens.Value(0, 1, 1.2f, Stand, Lifetime).Ease(Ease.Linear).RealTime().Done;
-        Finish();
+        journey = Owner!.Add(IsNewLand ? Crossing() : Hop());
+        await journey.Done;
+        if (!Lifetime.IsOver) Finish();
     }
 
-    /// <summary>Puts the leader on his way from the last map to the new one, which he takes in three hops.</summary>
+    private void Skip()
+    {
+        if (journey == null) Finish();
+        else journey.Skip();
+    }
+
+    private Timeline Hop() => new Timeline { InRealTime = true }
+        .At(0, () => Audio.Play("MapReveal"))
+        .Over(0, 1.1f, share => Part(share, 0))
+        .Over(0.5f, 0.75f, share => here!.Scale = new(share), Ease.OutBack)
+        .At(0.5f, () => Engine.Effects.Play("ui-upgrade", here!))
+        .Over(0.5f, 1.7f, Stand);
+
+    /// <summary>The fog of a new land lifts before those who come.</summary>
+    private Timeline Crossing() => new Timeline { InRealTime = true }
+        .At(0, () => Audio.Play("MapReveal"))
+        .Play(0.2f, 2.6f, travellers, "run", delay: 0.1f)
+        .Over(0.2f, 2.6f, Stand)
+        .Over(0.2f, 3, share => Part(share, 1.5f))
+        .Over(2.4f, 2.65f, share => here!.Scale = new(share), Ease.OutBack)
+        .At(2.4f, () => Engine.Effects.Play("ui-upgrade", here!))
+        .Over(2.6f, 2.9f, share => sign!.Scale = new(share), Ease.OutBack)
+        .At(2.6f, () => Audio.Play("HeroAppearance"))
+        .Play(2.7f, 5, travellers, "victory", delay: 0.15f);
+
+    /// <summary>Clouds drift to both sides and fade.</summary>
+    /// <param name="later">How much later the upper ones begin, as a share of their time.</param>
+    private void Part(float share, float later)
+    {
+        for (int i = 0; i < clouds.Count; i++)
+        {
+            float own = Math.Clamp(share * (1 + later) - later * (clouds.Count - 1 - i) / clouds.Count, 0, 1);
+            clouds[i].Position = new Vector2(i % 2 == 0 ? -460 - 60 * (i % 4) : 460 + 60 * (i % 4), -30 * (i % 4)) * Ease.InQuad.At(own);
+            clouds[i].Alpha = 1 - Ease.InCubic.At(own);
+        }
+    }
+
+    /// <summary>Puts all who travel on their way from the last map to the new one: in three hops, or marching one behind the other.</summary>
     private void Stand(float share)
     {
-        if (!isOpening || leader == null || here == null || before == null) return;
-        var (from, to) = (before.Middle, here.Middle);
-        leader.Position = System.Numerics.Vector2.Lerp(from, to, share) - new System.Numerics.Vector2(leader.Box.MidX, leader.Box.MidY + Above + 70 * MathF.Abs(MathF.Sin(share * 3 * MathF.PI)));
+        if (!isOpening || here == null || before == null) return;
+        for (int i = 0; i < travellers.Count; i++)
+        {
+            var (figure, from, to) = (travellers[i], before.Middle, here.Middle);
+            // The leader is the last in the list, so that he is seen before the others.
+            int behind = travellers.Count - 1 - i;
+            float own = IsNewLand ? Math.Clamp(share * 1.4f - 0.1f * behind, 0, 1) : share, hop = IsNewLand ? 0 : 70 * MathF.Abs(MathF.Sin(share * 3 * MathF.PI));
+            figure.Position = Vector2.Lerp(from, to, own) + Files[behind % Files.Length] - new Vector2(figure.Box.MidX, figure.Box.MidY + Above + hop);
+        }
     }
 
     private void Finish()
@@ -95,40 +169,37 @@ public sealed class WorldMapModal(bool showsNew = false) : View
     }
 
     /// <summary>How far below the upper end of the road a map lies.</summary>
-    private static float HeightOf(int map) => Beyond + LandTall * (6 - (map - 1) / CampaignProgress.MapsPerLand) - 230 - (map - 1) % CampaignProgress.MapsPerLand * Step;
+    private float HeightOf(int map) => lands.Skip((map - 1) / CampaignProgress.MapsPerLand + 1).Sum(land => land.Height) + PlaceOf(map).Y;
 
-    /// <summary>Behind the last map the road ends at the great dome.</summary>
-    private static Stack End() => new Stack
-    {
-        Scenery.Land(6, 8, "90,130 230,90 850,100 1000,150", "480,320 600,320 600,200 560,120 500,120 470,200").At(Place.Fill),
-        new Drawing((pen, box) => pen.Whole("building/starlit-dome", box)).Size(250, 270).At(Place.Top, 0, -40),
-    }.Size(height: Beyond);
+    /// <summary>Where a map lies in its land.</summary>
+    private SKPoint PlaceOf(int map) => lands[(map - 1) / CampaignProgress.MapsPerLand][(char)('a' + (map - 1) % CampaignProgress.MapsPerLand)];
 
-    private Widget Land(int land, int leader)
+    private Spots Signs(int leader)
     {
-        int first = (land - 1) * CampaignProgress.MapsPerLand + 1;
-        return new Stack
+        var maps = Enumerable.Range(1, CampaignProgress.Maps);
+        (float X, float Y) At(int map) => (PlaceOf(map).X, HeightOf(map));
+        return new Spots
         {
-            Scenery.Land(land, land, "80,120 960,190 1020,420 60,560 980,820 70,1130 1010,1390 560,330 520,930 640,1370", Way).Size(height: LandTall).At(Place.Top),
-            new Spots
-            {
-                Enumerable.Range(0, CampaignProgress.MapsPerLand).Select(i => (Side[i], YOf(i), Node(first + i))),
-                from i in Enumerable.Range(0, CampaignProgress.MapsPerLand)
-                where first + i == current && leader > 0 && !isOpening
-                select (Side[i], YOf(i) - Above, (Widget)new Figure(HeroCards.LookOf(leader)).Size(220, 210)),
-                from i in Enumerable.Range(0, CampaignProgress.MapsPerLand)
-                where first + i == current && isOpening
-                from cloud in new[] { (X: -130, Y: 10), (X: 130, Y: -10), (X: -40, Y: -70), (X: 70, Y: 60) }
-                select (Side[i] + cloud.X, YOf(i) + cloud.Y, Cloud()),
-            }.At(Place.Top),
-        }.Size(height: LandTall);
-
-        static float YOf(int place) => LandTall - 230 - place * Step;
+            maps.Select(map => (At(map).X, At(map).Y, Node(map))),
+            from map in maps where map == current && leader > 0 && !isOpening select (At(map).X, At(map).Y - Above, (Widget)new Figure(HeroCards.LookOf(leader)).Size(220, 210)),
+            from map in maps
+            where map == current && isOpening
+            from cloud in IsNewLand ? Fog : [(-130, 10), (130, -10), (-40, -70), (70, 60)]
+            select (At(map).X + cloud.X, At(map).Y + cloud.Y, Cloud()),
+        }.Size(height: lands.Sum(land => land.Height)).At(Place.Top);
     }
 
+    /// <summary>One that floats is round below too.</summary>
     private Widget Cloud()
     {
-        var cloud = new Drawing((pen, box) => pen.Whole("prop/cloud", box)).Size(420, 180);
+        var cloud = new Drawing((pen, box) =>
+        {
+            var state = pen.State;
+            pen.Whole("prop/cloud", box);
+            pen.Transform(Matrix3x2.CreateScale(1, -0.5f, new(box.MidX, box.Bottom - 13)));
+            pen.Whole("prop/cloud", box);
+            pen.State = state;
+        }).Size(420, 180);
         clouds.Add(cloud);
         return cloud;
     }
@@ -143,7 +214,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
             node = new Column(gap: -8, centred: true)
             {
-                new Medal("campaign", stars == all ? "nature" : "water", size: 130).Glow(isHere),
+                new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map, difficult)[^1])}", 150, stars == all ? "light" : "water").Glow(isHere),
                 Plate("star", $"{name} <color=gold>{stars}/{all}</color>"),
             }.Tag(stars == 0 ? "common/new" : "").Click(() => Go(map));
         }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Gear;
 using Emberhold.Ui;
 
@@ -22,7 +21,7 @@ public sealed class CodexGearModal(int id) : View
             new Row(Frame.Card, gap: 20, centred: true)
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(string.Create(CultureInfo.InvariantCulture, $"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"), Style.Title, Tint.Good),
+                new Label(Texts.Show($"{row.StatBonus.MinValue + more:#,##0.#} - {row.StatBonus.MaxValue + more:#,##0.#}{unit}"), Style.Title, Tint.Good),
             },
             new Row(gap: 20) { new Icon("damage-up", 56), new Slider(level, ConfigStatic.GEAR_LEVEL_ENHANCE_MAX, value => Set((int)value, stars), $"+{level}").Named("level").Grow() },
             new Row(gap: 20) { new Icon("star", 56), new Slider(stars, ConfigStatic.GEAR_LEVEL_PROMOTE_MAX, value => Set(level, (int)value), $"{stars}").Named("stars").Grow() },

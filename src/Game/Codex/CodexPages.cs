@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Eidolons;
 using Emberhold.Heroes;
@@ -66,7 +65,7 @@ public abstract class CodexPage(int id, int[] among) : View
         numbers.Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 44), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value) }),
     };
 
-    protected static string Say(float value) => value.ToString(value < 100 ? "0.#" : "#,##0", CultureInfo.InvariantCulture);
+    protected static string Say(float value) => value.ToString(value < 100 ? "0.#" : "#,##0", Texts.Culture);
 
     private void Turn(int other)
     {

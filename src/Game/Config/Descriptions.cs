@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Emberhold.Config;
 
 /// <summary>What things are good for and what stages ask, in words and with the numbers of their tables.</summary>
@@ -23,7 +21,7 @@ public static class Descriptions
     public static string GetBerryDes(BerryType berry, RarityType rarity)
     {
         if (DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(berry) is not { } row) return "";
-        string value = string.Create(CultureInfo.InvariantCulture, $"{row.GetBuffValue(rarity)}{(Utils.IsBerryPercent(berry) ? "%" : "")}");
+        string value = Texts.Show($"{row.GetBuffValue(rarity)}{(Utils.IsBerryPercent(berry) ? "%" : "")}");
         var stat = berry switch
         {
             BerryType.BerryHpAdd or BerryType.BerryHpPercent => StatType.Health,
@@ -41,7 +39,7 @@ public static class Descriptions
         string Each(Func<BerryBuffConfig, string> what) =>
             string.Join('/', row.BuffConfig.Select(buff => $"<color={Utils.GetColorByRarity(buff.RarityType)}>{what(buff)}</color>"));
         return LocalizeUtils.GetFormattedText("items/seed_berry_desc", $"<color=red>{LocalizeUtils.GetBerryName(row.BerryType)}</color>",
-            Each(buff => buff.Rate.ToString(CultureInfo.InvariantCulture)) + "%", Each(buff => LocalizeUtils.GetRarity(buff.RarityType)));
+            Each(buff => buff.Rate.ToString(Texts.Culture)) + "%", Each(buff => LocalizeUtils.GetRarity(buff.RarityType)));
     }
 
     public static string GetDescObjectiveCampaign(ConditionStar condition) => condition.ConditionType switch

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Emberhold.Config;
 
 /// <summary>How numbers are written into the texts of skills.</summary>
@@ -10,7 +8,7 @@ public static class SkillText
 
     public static string Value(float value, bool highlight = false)
     {
-        var text = value.ToString(CultureInfo.InvariantCulture);
+        var text = value.ToString(Texts.Culture);
         return highlight ? $"<color=#FF4248>{text}</color>" : text;
     }
 

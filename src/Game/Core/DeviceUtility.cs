@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Emberhold.Core;
 
 /// <summary>What the game wants to know of the machine it runs on.</summary>
@@ -9,15 +7,14 @@ public static class DeviceUtility
 
     public static bool IsLowEndDevice() => GC.GetGCMemoryInfo().TotalAvailableMemoryBytes <= SmallMemory;
 
-    /// <summary>The language that the machine speaks, as far as the game speaks it too.</summary>
-    public static string DetectLanguageDevice()
+    /// <summary>The first language of the player's system that the game speaks too.</summary>
+    public static string DetectLanguageDevice() => Engine.Ui.ReadLanguages().Select(Match).FirstOrDefault(code => code != null) ?? DetectLanguageByType(LanguageType.en);
+
+    private static string? Match(string name)
     {
-        // The program itself runs without cultures, so the system's own setting is asked.
-        string name = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value))
-            ?? CultureInfo.CurrentUICulture.Name;
-        string code = name.Split('.')[0].Replace('_', '-');
-        if (code is "zh-TW" or "zh-HK" or "zh-Hant") return DetectLanguageByType(LanguageType.zhTW);
-        return Enum.TryParse<LanguageType>(code.Split('-')[0], out var language) && Enum.IsDefined(language) ? DetectLanguageByType(language) : DetectLanguageByType(LanguageType.en);
+        string[] parts = name.Split('-', '_', '.', '@');
+        if (parts[0] == "zh" && parts.Any(part => part is "TW" or "HK" or "MO" or "Hant")) return DetectLanguageByType(LanguageType.zhTW);
+        return Enum.GetValues<LanguageType>().Select(DetectLanguageByType).FirstOrDefault(code => code == parts[0]);
     }
 
     public static string DetectLanguageByType(LanguageType language) => language == LanguageType.zhTW ? "zh-TW" : language.ToString();

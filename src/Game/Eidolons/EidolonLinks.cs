@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Bag;
 using Emberhold.Config;
 using Emberhold.Heroes;
@@ -70,7 +69,7 @@ public static class EidolonLinks
                 {
                     gains.SelectMany(stat => new Widget[]
                     {
-                        new Icon(PathUtils.GetIconStat(stat.Key), 36), new Label(string.Create(CultureInfo.InvariantCulture, $"+{stat.Sum(buff => buff.ValueBuff):0.#}%"), Style.Count, level > 0 ? Tint.Good : Tint.Quiet),
+                        new Icon(PathUtils.GetIconStat(stat.Key), 36), new Label(Texts.Show($"+{stat.Sum(buff => buff.ValueBuff):0.#}%"), Style.Count, level > 0 ? Tint.Good : Tint.Quiet),
                     }),
                 },
             }.Grow(),

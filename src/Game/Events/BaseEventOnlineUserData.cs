@@ -17,6 +17,21 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     [field: Saved("5")] public int SeasonId { get; set => Set(ref field, value); }
     [field: Saved("6")] public Dictionary<string, int> BundlePurchased { get; set => Set(ref field, value); } = [];
 
+    /// <summary>On how many days the player has looked in; 0 once the host has said goodbye.</summary>
+    [field: Saved("40")] public int Visits { get; private set => Set(ref field, value); }
+
+    [field: Saved("41")] public long LastVisit { get; private set => Set(ref field, value); }
+
+    /// <summary>Counts a day on which the player looks in. What was before this season is forgotten.</summary>
+    public void Visit()
+    {
+        if (LastVisit < TimeStart) Visits = 0;
+        if (Visits == 0 || LastVisit < TimeManager.StartTimeOfDaySeconds) Visits++;
+        LastVisit = TimeManager.NowInSeconds;
+    }
+
+    public void SayGoodbye() => Visits = 0;
+
     public void InitQuest(int questId)
     {
         if (!Quest.ContainsKey(questId)) Quest[questId] = Own(new QuestItemUserData(questId, null));

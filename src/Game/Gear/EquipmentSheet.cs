@@ -8,7 +8,7 @@ namespace Emberhold.Gear;
 /// <summary>What a hero wears: four pieces of gear, the keepsake, and four runes from the tenth promotion on. A tab of the hero's page.</summary>
 public sealed class EquipmentSheet(int heroId) : View
 {
-    private const float SlotSize = 132;
+    private const float SlotSize = 206, RuneSize = 160;
 
     private static readonly (string Icon, NotifyType Notice)[] Gears =
         [("sword", NotifyType.HeroEquipmentWeapon), ("tunic", NotifyType.HeroEquipmentRobe), ("ring", NotifyType.HeroEquipmentRing), ("necklace", NotifyType.HeroEquipmentNecklace)];
@@ -29,26 +29,21 @@ public sealed class EquipmentSheet(int heroId) : View
                 new Icon("power", 64), new Label(sheet.GetCombatPower(), Style.Title, Tint.Gold).Rising().Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {hero.Level}/{hero.LevelCap}", Style.Value),
                 new RoundButton("info", size: 76).Named("info").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.stat_hero_info_modal, sheet).Forget()),
             },
-            new Row(gap: 24)
+            new Row(gap: 18, centred: true) { Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)) },
+            new Row(gap: 26, centred: true)
             {
-                new Column(gap: 12)
+                new Column(gap: 8, centred: true)
                 {
-                    "button/tab_gear",
-                    new Grid(2, gap: 14) { Gears.Select((place, i) => Place(Wardrobe.Places[i], hero.Gears[i], place.Icon, place.Notice)) },
-                }.Size(290),
-                new Column(gap: 12, centred: true)
+                    Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound),
+                    new Label(keepsake == null ? LocalizeUtils.GetText("equipment/type_soulbound") : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)), Style.Count),
+                }.Size(SlotSize + 20),
+                new Column(gap: 8, centred: true)
                 {
-                    "equipment/type_soulbound", Place(EquipmentType.Soulbound, hero.MythicId, "soulbound", NotifyType.HeroEquipmentSoulbound, size: 230),
-                    new Label(keepsake == null ? "" : LocalizeUtils.GetNameItem(GearLooks.AsItem(keepsake)), Style.Count),
-                }.Grow(),
-                new Column(gap: 12)
-                {
-                    "button/summon_rune",
-                    new Grid(2, gap: 14) { Enumerable.Range(0, hero.Runes.Length).Select(i => Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i)
+                    new Row(gap: 12) { Enumerable.Range(0, hero.Runes.Length).Select(i => Place(EquipmentType.Rune, hero.Runes[i], "rune", NotifyType.HeroRuneSlot0 + i, i, RuneSize)
                         .Locked(hasRunes ? null : "").Refused(() => PopupUtils.ShowToastMessage("toast_message/promote_hero_equip_rune"))) },
-                }.Size(290),
+                    new Label(hasRunes ? "button/summon_rune" : "toast_message/promote_hero_equip_rune", Style.Count),
+                },
             },
-            hasRunes ? null : new Label("toast_message/promote_hero_equip_rune").At(Engine.Place.Right),
             new Space(),
             !hero.Unlock ? null : new Row
             {

@@ -28,7 +28,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
             new Row(Frame.Card, gap: 20, centred: true)
             {
                 new Icon(PathUtils.GetIconStat(row.StatBonus.StatType), 64), LocalizeUtils.GetStatName(row.StatBonus.StatType),
-                new Label(IsOwned ? $"+{GearLooks.Value(gear.MainStat)}" : $"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}", Style.Title),
+                new Label(IsOwned ? $"+{GearLooks.Value(gear.MainStat)}" : Texts.Show($"{row.StatBonus.MinValue:#,##0.#} - {row.StatBonus.MaxValue:#,##0.#}"), Style.Title),
             },
             GearLooks.SubStats(gear, IsOwned),
             Set(row.Key.SetId),
@@ -81,7 +81,7 @@ public sealed class GearDetailModal(int heroId, GearItem gear, ResourceData? pri
             set.BuffConfig.Select(buff =>
             {
                 string text = buff.BuffType == SetBuffType.Stat
-                    ? $"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}"
+                    ? Texts.Show($"{LocalizeUtils.GetText("equipment/2_piece")} +{buff.BuffValue:0.#}{(GearLooks.IsShare(buff.StatType, buff.ModifyType) ? "%" : "")} {LocalizeUtils.GetStatName(buff.StatType)}")
                     : $"{LocalizeUtils.GetText("equipment/4_piece")} {LocalizeUtils.GetRuneBuffDesc(buff.BuffId, DataManager.ConfigData.GetRuneBuff(buff.BuffId)?.GetBuffDesc() ?? [])}";
                 return worn >= buff.RequireNumber ? new Label(text) : new Label(text, Style.Text, Tint.Quiet);
             }),

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Units;
@@ -100,15 +99,29 @@ public static class GearLooks
     }
 
     /// <summary>How much of a stat, perhaps with something more.</summary>
-    public static string Value(StatEquipment stat, float more = 0) => string.Create(CultureInfo.InvariantCulture, $"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
+    public static string Value(StatEquipment stat, float more = 0) => Texts.Show($"{Math.Abs(stat.Value + more):#,##0.#}{(IsShare(stat.StatType, stat.StatModify) ? "%" : "")}");
 
     /// <summary>What a keepsake does in battle; null where it does nothing but strengthen.</summary>
     public static string? EffectOf(int keepsake, int level = 0) =>
         DataManager.ConfigData.GetSoulboundEffect(keepsake) is { } effect ? LocalizeUtils.GetSoulboundSkillDesc(keepsake, effect.GetSoulboundDesc(level)) : null;
 
-    /// <summary>What a thing is called, and for keepsakes what they do.</summary>
-    public static Column Tell(ResourceDataExtra thing) =>
-        new(Frame.Paper, gap: 4) { new Label(LocalizeUtils.GetNameItem(thing), Style.Value), thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null };
+    /// <summary>Whose skill a keepsake changes; 0 where it suits everybody.</summary>
+    public static int MadeFor(int keepsake) => DataManager.ConfigData.GetSoulboundEffect(keepsake)?.VictimHero ?? 0;
+
+    /// <summary>What a thing is called, and for keepsakes what they do and for whom.</summary>
+    public static Row Tell(ResourceDataExtra thing)
+    {
+        int owner = thing.ResourceType == ResourceType.Soulbound ? MadeFor(thing.ResourceId) : 0;
+        return new(Frame.Paper, gap: 20)
+        {
+            owner < 1 ? null : new Face($"{owner}", 110),
+            new Column(gap: 4)
+            {
+                new Label(LocalizeUtils.GetNameItem(thing), Style.Heading), thing.ResourceType == ResourceType.Soulbound ? EffectOf(thing.ResourceId) : null,
+                owner < 1 ? null : LocalizeUtils.GetFormattedText("equipment/condition_active_passive_soulbound", LocalizeUtils.GetNameHero(owner)),
+            }.Grow(),
+        };
+    }
 
     public static bool IsShare(StatType stat, StatModifyType layer) => layer is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply || stat.IsPercentValue();
 }

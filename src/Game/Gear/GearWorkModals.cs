@@ -19,7 +19,7 @@ public sealed class GearEnhanceModal(GearItem gear) : View
             GearLooks.SubStats(gear),
             step == null ? new Label("common/max_level", Style.Value) : new Row(gap: 18)
             {
-                new Icon("clover", 64), new Column(gap: 8) { "upgrade/hint_enhance_chance", new Bar(chance, 100, Tint.Green, text: $"{chance:0.#}%") }.Grow(),
+                new Icon("clover", 64), new Column(gap: 8) { "upgrade/hint_enhance_chance", new Bar(chance, 100, Tint.Green, text: Texts.Show($"{chance:0.#}%")) }.Grow(),
             },
             step == null ? null : new Button("button/enhance_name", ButtonKind.Act, "builders-hammer", costs: [Items.Price(MoneyType.Gold, step.GoldCost), Items.Price(GearWork.MaterialOf(gear), step.ExpCost)])
                 .Named("enhance").Sounds("").Size(700).Click(() => Enhance(step)),

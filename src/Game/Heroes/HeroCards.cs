@@ -31,15 +31,23 @@ public sealed class HeroFilter
 
     public IEnumerable<HeroItem> Of(IEnumerable<HeroItem> heroes) => heroes.Where(hero => Passes(HeroCards.ClassOf(hero.HeroId), hero.RarityType));
 
-    public Tabs Classes(Action<Action?> refresh) => new(role + 1, index =>
-    {
-        role = index - 1;
-        refresh(null);
-    }) { { "button/tab_all" }, { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } };
+    /// <summary>Only one rarity is shown.</summary>
+    public bool HasRarity => rarity >= 0;
 
-    public Tabs Rarities(Action<Action?> refresh) => new(rarity + 1, index =>
+    /// <summary>All of it in one row: what they do, and in small frames of their colours how rare they are. A second tap on a frame takes it back.</summary>
+    /// <param name="hasRarities">False where all are of one rarity.</param>
+    public Row Bar(Action<Action?> refresh, bool hasRarities = true, Widget? corner = null) => new(gap: 12)
     {
-        rarity = index - 1;
-        refresh(null);
-    }) { { "button/tab_all" }, { "common/rarity_n" }, { "common/rarity_r" }, { "common/rarity_sr" }, { "common/rarity_ur" } };
+        new Tabs(role + 1, index =>
+        {
+            role = index - 1;
+            refresh(null);
+        }) { { "button/tab_all" }, { "", HeroCards.IconOf(UnitClass.Fighter) }, { "", HeroCards.IconOf(UnitClass.Tanker) }, { "", HeroCards.IconOf(UnitClass.Mage) }, { "", HeroCards.IconOf(UnitClass.Supporter) } }.Grow(),
+        hasRarities ? Enumerable.Range(0, 4).Select(one => new Drawing((pen, box) => pen.Draw("ui/cell", box, 26, Tint.Rarity[one], box.Width / 128, one)).Size(78, 78).Selected(one == rarity).Named($"rarity {one}").Click(() =>
+        {
+            rarity = one == rarity ? -1 : one;
+            refresh(null);
+        })) : null,
+        corner,
+    };
 }

@@ -90,7 +90,6 @@ public sealed class HeroGrowth : Growth
     {
         hero.LevelPromote++;
         Renew(CacheType.Promote, Stars);
-        PopupUtils.ShowToastDone("toast_message/hero_promoted");
         MessageManager.Instance.PublisherGlobal(new HeroPromoteMessage(Id, Stars));
     }
 

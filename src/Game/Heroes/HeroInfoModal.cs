@@ -29,9 +29,10 @@ public sealed class HeroInfoModal(int heroId, int[]? among = null, int? outfit =
 
     protected override Widget Art() => (ShowsOutfits ? Outfits.Figure() : new Figure(Look, scale: 2.3f)).Size(700, 700);
 
-    protected override Widget Skills => new Column
+    protected override Widget Skills => new Column(gap: 8, centred: true)
     {
-        new Row(gap: 18) { Unit.Skills.Select((_, i) => SkillMedal(i)), Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Grow() : null },
+        new Row(gap: 8) { Unit.Skills.Select((_, i) => new Column(gap: 4, centred: true) { SkillMedal(i, 150), new Label(Unit.SkillName(i), Style.Count) }.Grow()) },
+        Unit is HeroGrowth { CanTranscend: true } hero ? Transcend(hero).Size(520) : null,
     }.Grow();
 
     protected override Widget Page()
@@ -73,7 +74,7 @@ public sealed class SkillDetailModal(int unitId, int skill, int[]? levels = null
             level > 0 ? new Row(gap: 10, centred: true) { new Label($"{LocalizeUtils.GetText("gameplay/level")} {level}", Style.Value, Tint.Gold), new Stars(level) }
                 : new Label(unit.IsOwned || levels != null ? LocalizeUtils.GetFormattedText("popup/unlock_skill_requirement", unit.StarOf(skill)) : LocalizeUtils.GetText("popup/unlock_skill_when_unlock_hero"), Style.Value, Tint.Bad),
             new Column(Frame.Paper) { unit.SkillText(skill, shown) },
-            cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} s", Style.Value) },
+            cooldown == "" ? null : new Row(gap: 10, centred: true) { new Icon("cooldown", 48), "popup/skill_cooldown_name", new Label($"{cooldown} {LocalizeUtils.GetText("common/format_seconds")}", Style.Value) },
         };
     }
 
@@ -96,6 +97,6 @@ public sealed class StatHeroInfoModal(StatSheet sheet) : View
 
     public override Widget Build() => new Window(sheet is HeroDataModel hero ? LocalizeUtils.GetNameHero(hero.HeroId) : LocalizeUtils.GetNameEidolon(((EidolonDataModel)sheet).EidolonId))
     {
-        new Grid(2, gap: 12) { Stats.Select(stat => new Row(Frame.Well) { new Label(LocalizeUtils.GetStatName(stat)).Grow(), new Label(FormattableString.Invariant($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"), Style.Value) }) },
+        new Grid(2, gap: 12) { Stats.Select(stat => new Row(Frame.Well) { new Label(LocalizeUtils.GetStatName(stat)).Grow(), new Label(Texts.Show($"{sheet.GetTotalStatValue(stat):0.#}{(stat.IsPercentValue() ? "%" : "")}"), Style.Value) }) },
     };
 }

@@ -7,9 +7,6 @@ public abstract class PromotionModal(int unitId) : View
 {
     protected Growth Unit { get; } = Growth.Of(unitId);
 
-    private UnitCell? face;
-    private Stars? stars;
-
     /// <summary>What this kind gets on top.</summary>
     protected virtual Widget? Gifts => null;
 
@@ -19,7 +16,7 @@ public abstract class PromotionModal(int unitId) : View
         int next = Math.Min(Unit.Stars + 1, Unit.MostStars);
         return new Window("button/name_tab_promote")
         {
-            new Row(gap: 30, centred: true) { Portrait("upgrade/title_before", Unit.Stars, out face, out stars), new Icon("next", 90), Portrait("upgrade/title_after", next, out _, out _) },
+            new Row(gap: 30, centred: true) { Portrait("upgrade/title_before", Unit.Stars), new Icon("next", 90), Portrait("upgrade/title_after", next) },
             Changes(Unit.Stats(), Unit.Stats(next)),
             step.Skill < 0 || Unit.HasAllStars ? null : Skill(step.Skill),
             Unit.HasAllStars ? null : Gifts,
@@ -27,16 +24,12 @@ public abstract class PromotionModal(int unitId) : View
             Unit.HasAllStars ? new Label("toast_message/max_promotion", Style.Value)
                 : new Button("button/name_tab_promote", ButtonKind.Act, costs: [Items.Price(MoneyType.Gold, step.Gold), new(PathUtils.GetAvatar(unitId), step.Shards, Unit.Shards)]).Named("promote").Sounds("").Size(700).Click(() =>
                 {
-                    if (Unit.Promote()) Refresh(Shine);
+                    if (Unit.Promote()) Navigator.Main.LoadModalAsync(ScreenIds.promoted_modal, unitId, step.Skill).Forget();
                 }),
         };
     }
 
-    private void Shine()
-    {
-        Motion.LevelUp(face!);
-        stars!.Gain();
-    }
+    protected override void ShownAgain(object[] results) => Refresh();
 
     /// <summary>Numbers now and then, the better ones in green.</summary>
     internal static Widget Changes(IEnumerable<StatLine> now, IEnumerable<StatLine> then) => new Column(Frame.Well, gap: 14)
@@ -50,7 +43,7 @@ public abstract class PromotionModal(int unitId) : View
         },
     };
 
-    private Column Portrait(string name, int reached, out UnitCell? face, out Stars? stars) => new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180).As(out face), new Stars(reached, size: 46).As(out stars) };
+    private Column Portrait(string name, int reached) => new(gap: 10, centred: true) { name, new UnitCell(Unit.Look, size: 180), new Stars(reached, size: 46) };
 
     private Widget Skill(int index)
     {

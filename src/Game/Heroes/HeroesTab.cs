@@ -20,7 +20,7 @@ public sealed class HeroesTab : HomeTab
 
     public HeroesTab() => books = [.. Kinds.Select((_, i) => new UnitBook((TabHeroFormation)i, Refresh))];
 
-    public override Widget Scene => Backdrop.Night();
+    public override Widget Scene => Backdrop.Rays(Tint.Find("#2B5C9E"), 0.2f);
 
     public override object? Waits => Kinds.Any(kind => UINotify.CanShowNotify(kind.Notices)) ? true : null;
 

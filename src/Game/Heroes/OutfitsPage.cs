@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Ui;
 using Emberhold.Units;
@@ -61,7 +60,7 @@ public sealed class OutfitsPage(Action changed, int? first = null)
                 buffs.SelectMany(buff => new Widget[]
                 {
                     new Icon(PathUtils.GetIconStat(buff.StatType), 48),
-                    new Label(string.Create(CultureInfo.InvariantCulture, $"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
+                    new Label(Texts.Show($"+{buff.ValueBuff:0.#}{(buff.StatModifyType is StatModifyType.BaseMultiply or StatModifyType.TotalMultiply ? "%" : "")}"), Style.Value, Tint.Good),
                 }),
             },
             new Space(),
@@ -105,7 +104,7 @@ public sealed class OutfitsPage(Action changed, int? first = null)
         string look = index == chosen ? Look : PathUtils.GetLook(looks[index].SkinId, isWorn ? hero.Chroma : 0);
         // The tick of what is worn takes the corner of the mark.
         var card = new UnitCard(look, role: isWorn ? "" : Outfits.MarkOf(looks[index].SkinId), foot: NameOf(index)).Size(CardWidth, CardWidth * 1.36f).Selected(isWorn).Named($"look {index}");
-        if (offer.Product is { Profit: > 0 } product) card.Tag($"-{product.Profit:0}%");
+        if (offer.Product is { Profit: > 0 } product) card.Tag(Texts.Show($"-{product.Profit:0}%"));
         else if (looks[index].Limited && !offer.IsOwned) card.Tag("skin/limited");
         return index == chosen || offer.IsOwned ? card : card.Locked("");
     }

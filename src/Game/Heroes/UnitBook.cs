@@ -39,8 +39,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     public Widget Build(Widget? corner = null) => new Column(gap: 18)
     {
         // Eidolons are all of one rarity.
-        kind == TabHeroFormation.Eidolon ? null : filter.Classes(refresh),
-        new Row(gap: 14) { (kind == TabHeroFormation.Eidolon ? filter.Classes(refresh) : filter.Rarities(refresh)).Grow(), corner ?? new Label(Count, Style.Value) },
+        filter.Bar(refresh, kind != TabHeroFormation.Eidolon, corner ?? new Label(Count, Style.Value)),
         List(),
     }.Grow();
 
@@ -51,7 +50,7 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
             .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0).ToList();
         int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
         var (name, screen) = Way;
-        return ListView.Groups(groups, group => new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
+        return ListView.Groups(groups, group => filter.HasRarity && group.Colour != Tint.Indigo ? new Row() : new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
             unit => unit.Card().Named($"{name} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id)).Click(() => Open(unit.Id)));
 
         void Open(int id) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();

@@ -59,7 +59,7 @@ public sealed class FlickerTab : HomeTab
     private Widget Poster(Mode mode)
     {
         string? missing = mode.WhatIsMissing;
-        return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.Units.Select((unit, i) => new Figure(unit, scale: -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
+        return new Poster(Flicker.Place(mode.House, 270, missing, [.. mode.Units.Select((unit, i) => new Figure(unit, scale: mode.House == "" ? -0.62f : -0.82f).Size(230, 230).At(Place.BottomRight, -10 - i * 400, -14))]), 270)
         {
             new Label(mode.Name, Style.Value),
             new Label(mode.Text, Style.Text, Tint.White).Size(400),

@@ -26,6 +26,28 @@ internal static class Standing
         end,
     };
 
+    /// <summary>How many stand on the podium.</summary>
+    public const int Best = 3;
+
+    /// <summary>The three best on their steps, the first one highest; a tap shows the team.</summary>
+    public static Widget Podium<T>(IReadOnlyList<T> all, Func<T, float, Widget> medal, Func<T, long> score, Func<T, Task> show) where T : BaseServerUserData
+    {
+        return new Row(gap: 10) { Step(1, 296, 1.05f), Step(0, 350, 1.3f), Step(2, 270, 1) };
+
+        Widget Step(int at, float height, float size) => at >= all.Count ? new Space() : new Column(gap: -64, centred: true)
+        {
+            new Figure(PathUtils.GetLook(Math.Max(1, all[at].IconIndex)), at == 0 ? "victory" : "idle", size).Size(320, 250 * size),
+            new Stack
+            {
+                new Drawing((pen, box) => pen.Whole("prop/podium", Pen.Standing("prop/podium", box))).Size(330, 150).At(Place.Top, 0, -6),
+                new Column(Frame.Card, gap: 0, centred: true)
+                {
+                    medal(all[at], 84), new Label(Texts.Typed(all[at].Name ?? ""), Style.Count), new Label(score(all[at]), Style.Value, Tint.Gold),
+                }.Size(332, height - 70).At(Place.Bottom),
+            }.Size(332, height),
+        }.Named($"step {at + 1}").Click(() => show(all[at]).Forget()).At(Place.Bottom).Grow();
+    }
+
     /// <summary>As whom a player shows himself, also whoever never chose.</summary>
     public static UnitCell Face(BaseServerUserData player, float size = 104) => new(PathUtils.GetLook(Math.Max(1, player.IconIndex)), $"{player.Level}", size: size);
 

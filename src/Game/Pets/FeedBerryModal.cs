@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
@@ -28,7 +27,7 @@ public sealed class FeedBerryModal(int petId) : View
     }
 
     /// <summary>How full it is of all that it can eat.</summary>
-    public static Bar Progress(PetFeeding meal) => new(meal.Progress, 1, text: string.Create(CultureInfo.InvariantCulture, $"{meal.Progress * 100:0.##}%"));
+    public static Bar Progress(PetFeeding meal) => new(meal.Progress, 1, text: Texts.Show($"{meal.Progress * 100:0.##}%"));
 
     private Row Stat(PetStatCapData cap)
     {
@@ -37,7 +36,7 @@ public sealed class FeedBerryModal(int petId) : View
         return new Row(Frame.Well, gap: 12)
         {
             new Icon(PathUtils.GetIconStat(cap.GetStatType()), 44),
-            new Label(string.Create(CultureInfo.InvariantCulture, $"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"), Style.Count).Grow(),
+            new Label(Texts.Show($"{eaten:0.#}{(coming > 0 ? $"<color=good>+{coming:0.#}</color>" : "")}/{cap.CapValue:0.#}{unit}"), Style.Count).Grow(),
         };
     }
 
@@ -52,7 +51,7 @@ public sealed class FeedBerryModal(int petId) : View
                 if (meal.Take(berry)) Refresh();
                 else PopupUtils.ShowToastMessage("common/max");
             }),
-            chosen == 0 ? new Label(string.Create(CultureInfo.InvariantCulture, $"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}")).Size(height: 60)
+            chosen == 0 ? new Label(Texts.Show($"+{PetFeeding.ValueOf(berry.BerryType, berry.BerryRarity):0.##}{(Utils.IsBerryPercent(berry.BerryType) ? "%" : "")}")).Size(height: 60)
                 : new Row(gap: 8, centred: true) { new RoundButton("minus", size: 60).Repeat().Click(() => Change(() => meal.PutBack(berry))), new Label(chosen, Style.Value, Tint.Good) },
         };
     }

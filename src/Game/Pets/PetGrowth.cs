@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
@@ -30,7 +29,7 @@ public sealed class PetGrowth : Growth
     public override (MoneyType, int)[] LevelPrice => pet?.LevelPrice is { } price ? [(MoneyType.Gold, price.Gold), (MoneyType.PetFood, price.Food)] : [];
 
     public override string? Savings => Player.BuildingUserData.PetTreeUserData is var tree && tree.GetReduceGold() + tree.GetReduceFood() > 0
-        ? LocalizeUtils.GetFormattedText("upgrade/pet_tree_saves", $"{tree.GetReduceGold():0.#}", $"{tree.GetReduceFood():0.#}") : null;
+        ? LocalizeUtils.GetFormattedText("upgrade/pet_tree_saves", tree.GetReduceGold().ToString("0.#", Texts.Culture), tree.GetReduceFood().ToString("0.#", Texts.Culture)) : null;
 
     public override StarStep StarAfter(int stars) =>
         Tables.GetData<PetPromoteConfig>()!.GetPromotePet(Rarity, stars) is var step ? new(step.GoldRequire, step.FragmentRequire, step.PromoteType == PromoteType.None ? -1 : step.Value - 1) : default;
@@ -47,7 +46,7 @@ public sealed class PetGrowth : Growth
         return from sum in lent.DictCombineStat.Values
                from line in new[] { (Value: sum.ValueAdd, IsPercent: false), (Value: sum.ValuePercent, IsPercent: true) }
                where line.Value != 0
-               select new StatLine(sum.StatType, line.IsPercent, line.Value, string.Create(CultureInfo.InvariantCulture, $"+{line.Value:0.#}{(line.IsPercent ? "%" : "")}"));
+               select new StatLine(sum.StatType, line.IsPercent, line.Value, Texts.Show($"+{line.Value:0.#}{(line.IsPercent ? "%" : "")}"));
     }
 
     public override string SkillName(int skill) => LocalizeUtils.GetPetSkillName(Id, skill);

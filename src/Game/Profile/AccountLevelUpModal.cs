@@ -7,8 +7,6 @@ namespace Emberhold.Profile;
 [View(ScreenIds.levelup_modal)]
 public sealed class AccountLevelUpModal : View
 {
-    private const int AsksForRating = 23;
-
     private readonly List<Widget> shown = [];
     private List<ResourceDataExtra> gifts = [];
 
@@ -37,12 +35,7 @@ public sealed class AccountLevelUpModal : View
         };
     }
 
-    private void Take()
-    {
-        gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
-        var player = BaseUserData.Instance;
-        if (player.InfoUserData.PlayerLevel == AsksForRating) player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
-    }
+    private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
 
     protected override void Entered()
     {

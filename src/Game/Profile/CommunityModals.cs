@@ -166,7 +166,7 @@ public sealed class LanguageSettingModal : View
 {
     public override Widget Build() => new Window("common/language")
     {
-        LocalizeUtils.Languages.Select(language => new Button(LocalizeUtils.GetNameLanguage(language)).Selected(IsCurrent(language)).Click(() => Choose(language))),
+        new Grid(2, gap: 16) { LocalizeUtils.Languages.Select(language => new Button(LocalizeUtils.GetNameLanguage(language)).Size(420).Selected(IsCurrent(language)).Click(() => Choose(language))) },
         new Label("popup/language_text", Style.Text, Tint.Quiet),
     };
 

@@ -7,8 +7,6 @@ public sealed class InfoUserData : ISaveRoamingData
 {
     private const string NoToken = "Unavailable";
 
-    private static readonly string[] Nicknames = ["Acorn", "Biscuit", "Bramble", "Buttons", "Candlewick", "Crumpet", "Marmalade", "Mitten", "Pebble", "Puddle", "Thimble", "Turnip"];
-
     [Saved("2")] private string name = "";
 
     /// <summary>A hero, or a skin (hero × 1000 + index).</summary>
@@ -54,7 +52,7 @@ public sealed class InfoUserData : ISaveRoamingData
     {
         get
         {
-            if (field == "") Set(ref field, $"{GameRandom.Looks.Pick(Nicknames)} {GameRandom.Looks.Int(10, 100)}");
+            if (field == "") Set(ref field, $"{GameRandom.Looks.Pick(LocalizeUtils.GetText("common/nicknames").Split(", "))} {GameRandom.Looks.Int(10, 100)}");
             return field;
         }
         set;

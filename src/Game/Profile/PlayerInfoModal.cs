@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Heroes;
@@ -50,7 +49,7 @@ public sealed class PlayerInfoModal : View
             new Row(Frame.Well)
             {
                 new Icon("power", 64), new Label("popup/total_power").Grow(),
-                new Label(isFull ? power.ToString("#,##0", CultureInfo.InvariantCulture) : Texts.Number(power), Style.Title, Tint.Gold),
+                new Label(isFull ? power.ToString("#,##0", Texts.Culture) : Texts.Number(power), Style.Title, Tint.Gold),
                 new RoundButton("open-eye", size: 76).Click(() =>
                 {
                     isFull = !isFull;

@@ -63,7 +63,7 @@ public sealed class CheckinModal : View
         else PopupUtils.ShowItemDetailCommon(day.Rewards[0]).Forget();
     });
 
-    private static string NameOf(CheckinDayConfig day) => $"{LocalizeUtils.GetText("common/day_name")} {day.Day}";
+    private static string NameOf(CheckinDayConfig day) => LocalizeUtils.GetFormattedText("common/day_x", day.Day);
 
     private static bool IsTaken(CheckinDayConfig day) => day.Day <= Player.CheckinDay;
 

@@ -1,5 +1,6 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Target = Emberhold.Core.TargetQuestType;
@@ -15,6 +16,14 @@ public static class QuestGuide
         [Target.XmasRift] = (ModeType.XmasRift, "game_event/xmas_quest_0"), [Target.LunarNyRift] = (ModeType.LunarRift, "game_event/lunar_quest_0"),
         [Target.SpringBossRush] = (ModeType.SpringBossRush, "game_event/spring_quest_0"), [Target.GoldenFallBossRush] = (ModeType.GoldenFallBossRush, "game_event/golden_fall_quest_0"),
         [Target.HalloweenBossRush] = (ModeType.HalloweenBossRush, "game_event/halloween_quest_0"),
+    };
+
+    /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
+    private static readonly Dictionary<Target, FeatureType> Needs = new()
+    {
+        [Target.DailyDungeon] = FeatureType.DailyDungeon, [Target.WinGoblinLair] = FeatureType.GoblinLair, [Target.WinSlimeCave] = FeatureType.SlimeCave, [Target.WinEidolonRuin] = FeatureType.EidolonRuin,
+        [Target.ArenaMode] = FeatureType.Arena, [Target.AnyEquipment] = FeatureType.EquipmentEnhance, [Target.Pet] = FeatureType.GachaPet, [Target.Eidolon] = FeatureType.GachaEidolon,
+        [Target.Hero] = FeatureType.GachaHero, [Target.HeroOrEquipment] = FeatureType.GachaHero, [Target.Equipment] = FeatureType.GachaGear, [Target.BuyOnBlackMarket] = FeatureType.BlackMarket,
     };
 
     /// <summary>The regular ones have words of their own, and so have some of the chain.</summary>
@@ -40,6 +49,10 @@ public static class QuestGuide
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };
     }
+
+    /// <summary>Whether the player has come far enough to do it.</summary>
+    public static bool IsOpen(BaseQuest quest) => Needs.TryGetValue(quest.TargetType, out var feature) ? FeatureUnlockUtils.CheckFeatureUnlock(feature)
+        : Place(quest) is var place && (place.TabHomeId != TabHomeIds.Town || Doors.WhatIsMissing(place.BuildingTarget) == null);
 
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
@@ -77,13 +90,16 @@ public static class QuestGuide
             (_, Target.CutTree) => Say("main_quest_chop_tree"),
             (_, Target.CollectIdle) => Say("daily_quest_9"),
             (_, Target.CollectBakeryOrMine) => Say("daily_quest_7"),
+            (QuestType.Earn, Target.Bakery) => Say("main_quest_18"),
+            (_, Target.AutoEquip) => Say("main_quest_34"),
             (_, Target.BuyOnBlackMarket) => Say("daily_quest_3"),
             (_, Target.Online) => Say("daily_quest_0"),
             (_, Target.StreakLogin) => Say("streak_login"),
             (_, Target.DailyPoint) => Say("quest_100_daily_point"),
+            (_, Target.CompleteQuestDaily) => LocalizeUtils.GetText("game_event/summer_1_fortune_quest_1"),
             (_, Target.CompleteAllQuestDaily) => Say("eidolon_event_complete_all_daily_quest"),
             (_, Target.CompleteAllQuest) => Say("newbie_quest_complete_all"),
-            (_, Target.ConsumableItem) => Say("spent_consumable_quest", LocalizeUtils.GetNameConsumable((MoneyType)victim), quest.Count),
+            (_, Target.ConsumableItem) => Say("spent_consumable_quest", LocalizeUtils.GetNameConsumable((MoneyType)victim), Texts.Number(quest.Count)),
             (_, Target.DailyDungeon) => Say("daily_quest_5"),
             (QuestType.Complete, Target.ArenaMode) => Say("achievement_3"),
             (_, Target.ArenaMode) => Say("play_arena_quest"),
@@ -102,6 +118,7 @@ public static class QuestGuide
             (QuestType.Summon, Target.Equipment) => Say("achievement_8"),
             (QuestType.Summon, Target.Eidolon) => Say("achievement_17"),
             (QuestType.Summon, Target.Pet) => Say("achievement_27"),
+            (QuestType.Summon, Target.HeroOrEquipment) => Say("daily_quest_4"),
             (QuestType.Summon, Target.Soulbound) => Say("quest_gacha_soulbound"),
             (QuestType.Summon, _) => Say("achievement_7"),
             _ => Say("quest"),

@@ -91,7 +91,7 @@ public sealed class BuyManyModal(ResourceDataExtra item, ResourceData price, str
     public override Widget Build() => new Window("popup/title_buy_resource")
     {
         Items.Cells(Goods, 170),
-        item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry ? new Label($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}", Style.Value, Tint.Gold).At(Place.Centre) : null,
+        item.ResourceType is ResourceType.Money or ResourceType.Fragment or ResourceType.Berry ? new Label(Texts.Show($"{LocalizeUtils.GetText("common/owned")}: {RewardUtils.GetStock(item):#,###0}"), Style.Value, Tint.Gold).At(Place.Centre) : null,
         most < 2 ? null : new Row(gap: 20)
         {
             new Label($"{number}/{most}", Style.Value).Size(170), new Slider(number, most, value =>

@@ -65,8 +65,8 @@ public static class Offers
     /// <summary>"-20%", where there is a price that could be higher.</summary>
     public static string Discount(IapConfigItem offer) => offer.PriceType switch
     {
-        PriceType.Money when offer.Profit > 0 => $"-{offer.Profit:0}%",
-        PriceType.Iap when Purchases.Checkout.PriceOf(offer) != null && offer.PricePrev >= Rich * offer.Price => $"-{(int)Math.Round(100 - 100 * offer.Price / offer.PricePrev)}%",
+        PriceType.Money when offer.Profit > 0 => Texts.Show($"-{offer.Profit:0}%"),
+        PriceType.Iap when Purchases.Checkout.PriceOf(offer) != null && offer.PricePrev >= Rich * offer.Price => Texts.Show($"-{(int)Math.Round(100 - 100 * offer.Price / offer.PricePrev)}%"),
         _ => "",
     };
 

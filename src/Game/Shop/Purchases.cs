@@ -52,7 +52,7 @@ public static class AdsManager
     /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
     /// <param name="bonus">How much more, in percent.</param>
     public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
-        : new Button(FormattableString.Invariant($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
+        : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
         {
             if (await ShowRewardAds(place)) seen();
         });
@@ -135,9 +135,10 @@ public static class Purchases
         string key = KeyOf(offer);
         if (Left(offer) < 1) return false;
         ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
-        if (goods.Contains(null))
+        if (Array.IndexOf(goods, null) is >= 0 and var open)
         {
-            PopupUtils.ShowToastMessage("toast_message/please_select_item");
+            // First the choice, then the price.
+            PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
             return false;
         }
         if (!Paying.Add(key)) return false;

@@ -33,7 +33,7 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         Add("button/tab_subscription", "calendar", Subscriptions, ShopNotices.Subscriptions);
         Add("button/tab_bundles", "bundle-chest", Bundles, ShopNotices.Bundles);
         Add("button/tab_campaign_bundles", "campaign-pass", Road, ShopNotices.Road, FeatureType.ShopCampaignBundle);
-        return new Page("button/btn_shop", money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]) { tabs.Grow() };
+        return new Page("button/btn_shop", Backdrop.Rays(Tint.Find("#8E2F45"), 0.2f), money: [Items.Held(MoneyType.Mileage), Items.Held(MoneyType.Gem)]) { tabs.Grow() };
 
         void Add(string name, string icon, Func<Widget> page, NotifyType[] waits, FeatureType feature = FeatureType.None) =>
             tabs.Add(name, icon, page, UINotify.CanShowNotify(waits), FeatureUnlockUtils.CheckFeatureUnlock(feature) ? null : "", () => FeatureUnlockUtils.CheckFeatureUnlock(feature, isShowPopup: true));

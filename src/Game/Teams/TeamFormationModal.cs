@@ -110,7 +110,7 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         var heroes = filter.Of(Player.InventoryUserData.GetListHeroUnlocked()).OrderByDescending(hero => favourites.Contains(hero.HeroId)).ThenByDescending(hero => powers[hero.HeroId]).ToList();
         return new Column(gap: 18)
         {
-            filter.Classes(Refresh), filter.Rarities(Refresh),
+            filter.Bar(Refresh),
             heroes.Count == 0 ? new Speech("keeper-tavern", "common/nobody_like_that") : ListView.Cells(heroes, 4, hero => WithInfo(hero.HeroId, ScreenIds.hero_info_main_modal, HeroCards.Card(hero, Texts.Number(powers[hero.HeroId])).Tag(favourites.Contains(hero.HeroId) ? "game_event/rush_boost" : "").Selected(team.CheckHasHero(hero.HeroId)).Named($"hero {hero.HeroId}").Click(() => Toggle(hero.HeroId)))),
         }.Grow();
     }

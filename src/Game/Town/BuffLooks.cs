@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Gear;
 
@@ -13,7 +12,7 @@ public static class BuffLooks
         bool isTime = buff.StatType is StatType.TimeRespawn or StatType.LifeTime or StatType.TimeReducePvp or StatType.TimeReducePve;
         string sign = times == 0 ? "" : buff.TeamType == TeamType.Enemy || buff.StatType is StatType.DmgTaken or StatType.TimeReducePvp or StatType.TimeReducePve ? "-" : "+";
         string unit = isTime ? $" {LocalizeUtils.GetText("common/format_seconds")}" : GearLooks.IsShare(buff.StatType, buff.StatModifyType) ? "%" : "";
-        return string.Create(CultureInfo.InvariantCulture, $"{sign}{Math.Abs(buff.ValueBuff * times):#,##0.##}{unit}");
+        return Texts.Show($"{sign}{Math.Abs(buff.ValueBuff * times):#,##0.##}{unit}");
     }
 
     /// <summary>A bonus as it is, and as it would be.</summary>

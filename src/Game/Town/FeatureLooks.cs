@@ -27,7 +27,7 @@ public static class FeatureLooks
     {
         FeatureType.BerryPlantingReduceTime => Texts.Time(TimeSpan.FromSeconds(value)),
         >= FeatureType.HeroGachaRateUpEpic and <= FeatureType.GearGachaRateUpUltimate or FeatureType.DecreaseGoldUpgradeEquipment or FeatureType.GachaEidolonRateUp or FeatureType.GachaWholeEidolonRateUp
-            or FeatureType.ExpeditionTimeReducePercent or FeatureType.AcademyDecreaseResearchGold or FeatureType.AcademyDecreaseResearchWood or (>= FeatureType.PetReduceEnhanceFood and <= FeatureType.PetIncreaseRateLegend) => $"{Texts.Number(value)}%",
+            or FeatureType.ExpeditionTimeReducePercent or FeatureType.AcademyDecreaseResearchGold or FeatureType.AcademyDecreaseResearchWood or (>= FeatureType.PetReduceEnhanceFood and <= FeatureType.PetIncreaseRateLegend) => Texts.Show($"{Texts.Number(value)}%"),
         _ => Texts.Number(value),
     };
 }

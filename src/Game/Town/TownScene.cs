@@ -14,7 +14,7 @@ public sealed class TownScene : Component
     private const float Near = 5, Hail = 1.9f;
 
     /// <summary>The screen hides more above than below, so the camera looks ahead of the leader.</summary>
-    private const float Ahead = 1.8f;
+    private const float Ahead = 2.7f;
 
     private const float People = 0.66f, Glide = 0.8f, Errand = 5;
 
@@ -30,14 +30,12 @@ public sealed class TownScene : Component
     private static readonly Vector2[] Bubble = [new(-1.9f, 2.6f), new(1.9f, 2.6f), new(-1.9f, 3.6f), new(1.9f, 3.6f)];
 
     private static readonly string[] Folk = ["2", "3", "4", "1010", "9822", "9827"];
-    private static readonly Vector4 Dusk = new(0.62f, 0.64f, 0.84f, 1);
 
     private readonly MapScene scene;
     private readonly GameMap map;
     private readonly Leader leader;
     private readonly Dictionary<TypeBuilding, FigurePlayer> keepers = [];
     private readonly List<SceneObject> folk = [];
-    private readonly Dictionary<TypeBuilding, SceneObject> barriers = [];
     private readonly SpokenLine line;
     private readonly BerryGarden garden;
     private readonly Lifetime lifetime = new();
@@ -88,7 +86,7 @@ public sealed class TownScene : Component
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
     {
-        var map = await GameMap.Load("town");
+        var map = await GameMap.Load("town", Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place));
@@ -102,26 +100,18 @@ public sealed class TownScene : Component
     /// <summary>The drawing of a building and the look of its keeper.</summary>
     public static (string Part, string Keeper) LookOf(TypeBuilding building) => Array.Find(Places, row => row.Building == building) is { Part: not null } row ? (row.Part, row.Keeper) : ("hall", "townhall");
 
-    /// <summary>Houses grow with their levels; a new one begins as a building site. Until then it is dark, with a barrier before the door.</summary>
+    /// <summary>Houses grow with their levels; a new one begins as a plot and a building site. Whoever builds is seen at work.</summary>
     private void ShowStages()
     {
         foreach (var (building, part, _) in Places)
         {
             if (BaseUserData.Instance.GetBuildingUpgradeDataByType(building) is not { } record || scene.Building(part) is not { } house) continue;
-            int most = BuildingManager.RowsOf(building)?.UpgradeMaxLevel ?? 1;
-            string stage = record is { BuildingLevel: 0, EndUpgradeTime: > 0 } ? "site" : record.BuildingLevel * 3 > most * 2 ? "grand" : record.BuildingLevel * 3 > most ? "" : "small";
+            bool isAtWork = record.EndUpgradeTime > 0;
+            string stage = record.BuildingLevel > 0 ? HousePicture.StageOf(building, record.BuildingLevel) : isAtWork ? HousePicture.Site : HousePicture.Plot;
             // Small houses are drawn small beside grand ones, but a street of them is still a street.
             house.Owner.Scale = new(map.Buildings.First(spot => spot.Part == "building/" + part).Scale * stage switch { "small" => 1.45f, "grand" => 0.88f, _ => 1 });
             scene.SetStage(part, stage);
-            bool isClosed = record is { BuildingLevel: 0, EndUpgradeTime: 0 };
-            house.Tint = isClosed ? Dusk : Vector4.One;
-            if (isClosed == barriers.ContainsKey(building)) continue;
-            if (isClosed)
-            {
-                barriers[building] = new SceneObject("barrier", Owner) { Position = house.Owner.Position };
-                barriers[building].Add(new Prop("prop/town-barrier") { DepthShift = 0.05f });
-            }
-            else if (barriers.Remove(building, out var barrier)) barrier.Destroy();
+            if (keepers.TryGetValue(building, out var keeper)) keeper.Play(isAtWork ? "earn_wood" : "idle", loop: true);
         }
     }
 

@@ -12,7 +12,7 @@ namespace Emberhold.Town;
 [HomeTab(TabHomeIds.Town)]
 public sealed class TownTab : HomeTab
 {
-    private const float Map = 309;
+    private const float Map = 230;
 
     private readonly MainQuestCard quest = new();
     private readonly KeeperButtons keeper = new();

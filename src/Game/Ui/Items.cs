@@ -1,4 +1,5 @@
 using Emberhold.Bag;
+using Emberhold.Gear;
 
 namespace Emberhold.Ui;
 
@@ -17,6 +18,8 @@ public static class Items
         Widget cell = Utils.IsIdHero(item.ResourceId) || Utils.IsIdPet(item.ResourceId) || Utils.IsIdEidolon(item.ResourceId)
             ? item.ResourceType is ResourceType.Hero or ResourceType.Pet or ResourceType.Eidolon ? new UnitCell($"{item.ResourceId}", size: size) : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade)
             : new Cell(PathUtils.GetIcon(item), count, size: size, grade: grade);
+        if (item.ResourceType == ResourceType.Soulbound && GearLooks.MadeFor(item.ResourceId) is > 0 and var owner)
+            cell = new Stack { cell, new UnitCell($"{owner}", size: size * 0.4f).At(Place.BottomRight, size * 0.1f, size * 0.04f) }.Size(size, size);
         if (item.ResourceType == ResourceType.Fragment) cell.Tag(LocalizeUtils.GetText("common/shard"));
         return tells ? cell.Click(() => PopupUtils.ShowItemDetailCommon(asked).Forget()) : cell;
     }

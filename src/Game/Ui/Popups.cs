@@ -212,7 +212,8 @@ public sealed class ToastStatChangeMessage(StatValueChange[] changes) : PassingV
 {
     public override Widget Build() => Toast.Done(string.Join("  ", changes.Select(Say)), changes[0].Value < 0 ? "damage-down" : "damage-up");
 
-    private static string Say(StatValueChange change) => $"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>";
+    private static string Say(StatValueChange change) =>
+        Texts.Show($"{change.StatType} <color={(change.Value < 0 ? "bad" : "good")}>{(change.Value < 0 ? "" : "+")}{Texts.Number(change.Value)}{(change.IsPercent ? "%" : "")}</color>");
 }
 
 /// <summary>Stands where a window will be.</summary>

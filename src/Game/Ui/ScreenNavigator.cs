@@ -36,7 +36,8 @@ public sealed class ScreenNavigator : Navigator
 
     protected override async Task HandleBackKeyAsync()
     {
-        if (DirectionGoTo.IsInBattle) await OnBattleClose();
+        if (Scene.FindAll<Timeline>().FirstOrDefault(scene => !scene.IsOver) is { } playing) playing.Skip();
+        else if (DirectionGoTo.IsInBattle) await OnBattleClose();
         else if (IsOpeningAModal && IsInTutorial()) await LoadModalAsync(ScreenIds.quit_game_modal);
         else if (IsOpeningAModal) await RunPopTopmostModalAsync();
         else if (ScreenCount <= 1 || IsScreenOpen(ScreenIds.home_scene)) await LoadModalAsync(ScreenIds.quit_game_modal);

@@ -65,7 +65,15 @@ public static class SoundManager
         _ => Lands[Math.Clamp((mapId - 1) / MapsPerLand, 0, Lands.Length - 1)],
     });
 
-    public static void PlayMusicResult(bool isWin) => Audio.PlayMusic(isWin ? "victory" : "defeat", restart: true);
+    /// <summary>How a battle ended. Who stays longer than that song lasts hears what is played at home.</summary>
+    public static async Task PlayMusicResult(bool isWin, Lifetime visit)
+    {
+        string song = isWin ? "victory" : "defeat";
+        Audio.PlayMusic(song, restart: true);
+        do await Wait.RealSeconds(1, visit.Token);
+        while (Audio.Mixer.Song != null);
+        if (Audio.Song == song) PlayMusicMenu();
+    }
 
     /// <summary>Takes over what the player has set. Volume 0 is off.</summary>
     public static void UpdateData()

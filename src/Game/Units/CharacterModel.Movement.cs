@@ -129,7 +129,16 @@ public abstract partial class CharacterModel
     public Vector2 PointToStrike(CharacterModel target)
     {
         float reach = GetDistantAttack(target), distance = Math.Max(reach - 0.2f, reach / 2);
-        return target.PosWorld + new Vector2(PosCache.X < target.PosCache.X ? -distance : distance, 0);
+        int side = PosCache.X < target.PosCache.X ? -1 : 1, mates = 0;
+        var team = Team.LeaderHeroManager.Instance;
+        team.FindInTeam(TeamType, mate =>
+        {
+            if (mate != this && mate.UnitUId < UnitUId && mate.CurrentTargetedTarget == target && mate.PosCache.X < target.PosCache.X == side < 0) mates++;
+            return false;
+        });
+        // The first stands level with it, the next a step lower, the third on the other side.
+        if (mates >= 2) side = -side;
+        return target.PosWorld + new Vector2(side * distance, mates == 0 ? 0.25f : mates == 1 ? -0.6f : 0);
     }
 
     /// <summary>Where it will be if it goes on like this.</summary>

@@ -42,7 +42,7 @@ public static class UnitTemplates
     /// <summary>How tall a body of each rig stands, in units of the world, of some also of each build; the others are as people.</summary>
     private static readonly Dictionary<string, float> Heights = new()
     {
-        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["quadruped big"] = 1.6f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["greatbeast"] = 2.4f,
+        ["slime"] = 0.9f, ["spider"] = 0.9f, ["flyer"] = 1.5f, ["quadruped"] = 1.2f, ["quadruped big"] = 1.6f, ["cub"] = 0.9f, ["object"] = 1.1f, ["giant"] = 2.6f, ["giant boss"] = 3.9f, ["greatbeast"] = 2.4f,
         ["greatbird"] = 2.6f, ["wyrm"] = 2.8f, ["octopus"] = 2.4f, ["plinth"] = 1.3f,
         ["bloom"] = 1.25f, ["spirit"] = 2.6f, ["spirit small"] = 1.8f, ["sylph"] = 2.6f, ["lanky"] = 2.8f,
     };

@@ -15,6 +15,7 @@ namespace Emberhold.UserData;
 public static partial class RewardUtils
 {
     private const string AccountLevelSource = "account_level";
+    private const int AsksForRating = 23;
 
     /// <summary>What the server gives for a code.</summary>
     public const string GiftCodeSource = "gift_code";
@@ -131,10 +132,13 @@ public static partial class RewardUtils
         ShowLevelUp();
     }
 
-    /// <summary>The level-up window, while it has something to give. After a won fight it waits until the victory stands.</summary>
+    /// <summary>Somebody else tells of new levels just now, and gives what they bring.</summary>
+    internal static bool AreLevelsTold { get; set; }
+
+    /// <summary>The level-up window, while it has something to give. After a won fight the victory tells it.</summary>
     public static void ShowLevelUp()
     {
-        if (Player.InfoUserData.OwedRewards.Count > 0 && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)) Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
+        if (!AreLevelsTold && Player.InfoUserData.OwedRewards.Count > 0 && (!DirectionGoTo.IsInBattle || Navigator.Main.IsOpeningAModal)) Navigator.Main.LoadModalAsync(ScreenIds.levelup_modal).Forget();
     }
 
     /// <summary>Gives what new levels brought and nobody has given yet; answers it. The level-up window does so, or the next start when there was none.</summary>
@@ -144,6 +148,7 @@ public static partial class RewardUtils
         if (owed.Count == 0) return [];
         Player.InfoUserData.OwedRewards = [];
         AddRewards(owed, AccountLevelSource);
+        if (Player.InfoUserData.PlayerLevel == AsksForRating) Player.SettingUserData.RatingUserData.showWhenReachedAccLevel = true;
         return owed;
     }
 

@@ -1,8 +1,10 @@
+using System.Numerics;
 using Emberhold.Backend;
 using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Qa;
+using Emberhold.Quests;
 using Emberhold.Teams;
 using Emberhold.Ui;
 using Emberhold.Units;
@@ -78,6 +80,29 @@ public sealed class BattleTests : GameTests
             host.Step();
             foreach (var hero in LeaderHeroManager.Instance.GetAllAllyActive(TeamType.Ally, ignoreLeader: false)) Assert.False(Physics.IsBlocked(hero.PosCache), $"{hero.PosCache} after {i} frames");
         }
+    }
+
+    [Fact]
+    public void Before_the_last_fight_of_a_land_its_army_marches_up_and_whoever_skips_that_finds_all_in_their_places()
+    {
+        Open("campaign-5-20", 60);
+        var foes = BattleScene.Current!.BattleController.Map.Foes.ToArray();
+        Vector2[] places = [.. foes.Select(foe => foe.PosWorld)];
+        Engine.Ui.Paper = new Blank();
+        host.Run(2);
+        Assert.All(foes.Zip(places), pair => Assert.True(Vector2.Distance(pair.First.PosWorld, pair.Second) > 0.5f));
+        Assert.Equal(GameState.Prepare, Battle.GameState);
+        Engine.Ui.Tap(BattleScene.Current.Find("skip")!.Middle);
+        Assert.Equal(places, foes.Select(foe => foe.PosWorld));
+        host.Run(0.2f);
+        Assert.Equal(GameState.Playing, Battle.GameState);
+        Engine.Ui.Paper = null;
+    }
+
+    /// <summary>Somebody looks on.</summary>
+    private sealed class Blank : IPaper
+    {
+        public void Put(Baked picture, in Corner a, in Corner b, in Corner c, in Corner d) { }
     }
 
     [Theory]
@@ -207,6 +232,32 @@ public sealed class BattleTests : GameTests
         Assert.Null(Navigator.Main.TopModal?.Key);
 
         static string Money() => string.Join(' ', Enum.GetValues<MoneyType>().Select(type => Player.CurrencyRoamingData.GetMoney(type)));
+    }
+
+    /// <summary>The last stage of a place: first its show, then one window with all that the win has brought.</summary>
+    [Fact]
+    public void The_end_of_a_place_is_shown_before_one_window_that_tells_everything()
+    {
+        Player.TutorialUserData.SkipAllTutorial = true;
+        QuestManager.Instance.Initialized();
+        TestGrants.ClearMap(1, DifficultType.Normal, last: 19);
+        Open("campaign-1-20", 200);
+        int level = Player.InfoUserData.PlayerLevel;
+        Player.InfoUserData.PlayerExp = 100_000;
+        End();
+        host.Run(2, 1 / 30f);
+        Assert.Equal(ScreenIds.chapter_end_modal, Navigator.Main.TopModal?.Key);
+        for (int tap = 0; tap < 2; tap++)
+        {
+            Navigator.Main.TopModal!.Back();
+            host.Run(1, 1 / 30f);
+        }
+        host.Run(3, 1 / 30f);
+        Assert.Equal(ScreenIds.victory_modal, Navigator.Main.TopModal?.Key);
+        Assert.True(Player.InfoUserData.PlayerLevel > level);
+        Assert.Empty(Player.InfoUserData.OwedRewards);
+        Assert.False(QuestManager.Instance.GetQuest<MainQuestContainer>()!.Current is { IsCanReceive: true });
+        Assert.Empty(Check.Faults(Navigator.Main.TopModal!));
     }
 
     /// <summary>What is felled stays felled: two wins with a tree each are as good as one with two.</summary>

@@ -1,7 +1,9 @@
 using Emberhold.Config;
 using Emberhold.Events;
 using Emberhold.Protocol;
+using Emberhold.Qa;
 using Emberhold.Quests;
+using Emberhold.Town;
 using Emberhold.Ui;
 
 namespace Emberhold.Tests;
@@ -54,10 +56,68 @@ public sealed class FestivalTests : GameTests
         Assert.Equal(20, Keys());
     }
 
-    private void Open(string window)
+    [Fact]
+    public void The_host_has_another_word_each_day_that_one_comes_and_says_goodbye_once()
+    {
+        List<string> heard = [];
+        for (int day = 0; day < 5; day++)
+        {
+            Open(ScreenIds.spring_modal);
+            string Word() => ((Label)Navigator.Main.TopModal!.Find("word")!).Text.Replace("game_event/", "");
+            Open(ScreenIds.spring_modal, () => heard.Add(Word()));
+            GoOn(day == 3 ? Days - 4 : 1);
+        }
+        Assert.Equal(["event_line_9", "spring_says_again_0", "spring_says_again_1", "spring_says_again_2", "spring_says_last"], heard);
+
+        TestGrants.UnlockAllMap();
+        Assert.Equal(ScreenIds.festival_farewell_modal, Greeted());
+        Assert.NotEqual(ScreenIds.festival_farewell_modal, Greeted());
+
+        string? Greeted()
+        {
+            Greetings.Instance.Come(() => true).Forget();
+            host.Run(2);
+            string? shown = Navigator.Main.TopModal?.Key;
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            return shown;
+        }
+    }
+
+    [Fact]
+    public void Who_is_there_to_the_end_hears_one_goodbye_however_many_windows_are_open()
+    {
+        TimeManager.AddTimeServer(Days * Day - 3);
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_modal));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.spring_quest_modal));
+        Engine.Time.WallClock = () => DateTimeOffset.UtcNow.AddSeconds(9);
+        TimeManager.AddTimeServer(9);
+        host.Run(3);
+        Assert.Equal(ScreenIds.festival_farewell_modal, Navigator.Main.TopModal?.Key);
+        host.Run(() => Navigator.Main.PopModalAsync());
+        Assert.Null(Navigator.Main.TopModal);
+    }
+
+    [Fact]
+    public void Nothing_is_asked_for_that_cannot_be_done()
+    {
+        const string Fight = "go 0", Pets = "go 2", Stages = "go 4";
+        Assert.Equal([Fight, Stages], Asked());
+        GoOn(Days - 1);
+        Assert.Equal([Stages], Asked());
+
+        string[] Asked()
+        {
+            string[] asked = [];
+            Open(ScreenIds.spring_quest_modal, () => asked = [.. new[] { Fight, Pets, Stages }.Where(way => Navigator.Main.TopModal!.Find(way) != null)]);
+            return asked;
+        }
+    }
+
+    private void Open(string window, Action? look = null)
     {
         host.Run(() => Navigator.Main.LoadModalAsync(window));
         host.Run(0.5f);
+        look?.Invoke();
         host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
     }
 

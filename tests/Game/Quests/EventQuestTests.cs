@@ -57,7 +57,7 @@ public sealed class EventQuestTests : PlayerTests
         var family = Family(QuestContainerIds.EventXmas);
         Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.LunarRift);
         for (int i = 0; i < 3; i++) Player.PostEvent(EventDispatcherIDs.FirstClearStageRift, ModeType.XmasRift);
-        Assert.Equal(2, family.Claim().Sum(reward => reward.ResourceNumber) / 20);
+        Assert.Equal(30, family.Claim().Sum(reward => reward.ResourceNumber));
         GoOn(2);
         Assert.Equal(1, family.GetQuestsComplete().Count(quest => quest.TargetType == TargetQuestType.XmasRift));
 

@@ -83,7 +83,7 @@ public sealed class ViewTests : GameTests
     private static GearItem Gear => Player.InventoryUserData.GearItems[0];
 
     /// <summary>Windows about something: what they are opened with, once the player owns everything.</summary>
-    private static readonly Dictionary<string, Func<object[]>> About = new()
+    internal static readonly Dictionary<string, Func<object[]>> About = new()
     {
         [ScreenIds.hero_info_main_modal] = () => [3018],
         [ScreenIds.promotion_hero_modal] = () => [3018],

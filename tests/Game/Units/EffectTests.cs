@@ -135,7 +135,7 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void ResistanceBossesAndThrowsShortenOrRefuseAStun()
     {
-        var tough = field.Hero(default, (StatType.CcResistant, 0.25f));
+        var tough = field.Hero(new(0, 5), (StatType.CcResistant, 0.25f));
         float Lasts(CharacterModel who) => ((StatusEffect)who.Interactable!.GetAffectStatus(new StunEffectModel(sender, who, 2))!).RemainDuration;
         Assert.Equal(1.5f, Lasts(tough));
         tough.BuffStat(StatType.CcResistant, 1, StatModifyType.TotalBonus);

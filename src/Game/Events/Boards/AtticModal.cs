@@ -47,11 +47,16 @@ public sealed class AtticModal : FestivalView
 
     private Column Presents() => new(gap: 20)
     {
+        new Row(gap: 14)
+        {
+            // Whoever comes again knows the rules; they stay behind the button.
+            new Speech(Festival.Host, Record.Visits > 1 || Festival.IsLastDay ? Festival.WordOfToday : Festival.Says("stars")).Grow(),
+            new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.About}"))),
+        },
         new Row(Frame.Well, gap: 18)
         {
             new Icon("winged-star", 76), new Label(AtticCalls.Stars, Style.Title).Counting(), new Space(),
             QuestRows.FamilyOf(Festival).Cap is { } today ? Rounds("common/today", today.Paid, today.Most) : null, Rounds("game_event/soulbound_event_quest_round", Record.RoundCompletedQuest, Table.CommonConfig.MaxRoundClaimStar),
-            new RoundButton("quest", size: 84).Named("quests").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
         },
         new Scroll(gap: 18)
         {
@@ -59,12 +64,16 @@ public sealed class AtticModal : FestivalView
             {
                 Table.StarReward.Select(present => new Column(AtticCalls.IsDue(present) ? Frame.Ready : Frame.Card, gap: 12, centred: true)
                 {
-                    new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 164)) },
+                    new Row(gap: 12, centred: true) { present.Rewards.Select(reward => Items.Cell(reward, 140)) },
                     new Row(gap: 12) { new Icon("winged-star", 48), new Bar(AtticCalls.Stars, present.StarRequired, height: 42).Grow() },
                 }.Named($"present {present.Id}").Done(AtticCalls.IsTaken(present))),
             },
         },
-        new Button("button/claim_all", ButtonKind.Act).Named("claim").Size(560).At(Place.Centre).Disabled(!Table.StarReward.Any(AtticCalls.IsDue)).Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
+        new Row
+        {
+            new Button("button/tab_quests", icon: "quest").Named("quests").Grow().Notify(NotifyType.EventSoulboundQuest).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.soulbound_list_quest_modal).Forget()),
+            new Button("button/claim_all", ButtonKind.Act).Named("claim").Grow().Disabled(!Table.StarReward.Any(AtticCalls.IsDue)).Click(() => PopupUtils.ShowPopupReward(AtticCalls.Open())),
+        },
     };
 
     // ---- stalls, row behind row ----

@@ -50,14 +50,20 @@ public sealed class GuestBanner(EventSchedule entry) : View
             new Stack
             {
                 Scenery.Of("stage").At(Place.Fill), new Spotlight().At(Place.Fill), guest.Units.Select(OnStage),
-                new Drawing((pen, box) => pen.Whole("event/curtain", box)).At(Place.Fill),
+                new Drawing((pen, box) =>
+                {
+                    var state = pen.State;
+                    pen.Within(box);
+                    pen.Whole("event/curtain", SkiaSharp.SKRect.Create(box.Left, box.Top, box.Width, box.Width * 1080 / 1024));
+                    pen.State = state;
+                }).At(Place.Fill),
                 new Ribbon(LocalizeUtils.GetFormattedText(IsPair ? "common/text_eidolon_x_rateup" : "common/event_x_rateup", [.. names]), Tint.Blue).Size(880).At(Place.Top, 0, -14),
                 new Column(centred: true)
                 {
                     guest.TimeLeft > 0 ? Items.Clock(guest.TimeLeft, "common/text_time_remaining", () => Root.Refresh()).At(Place.Centre) : null,
                     new Row(Frame.Plate, gap: 14, centred: true)
                     {
-                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(FormattableString.Invariant($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
+                        new Label(LocalizeUtils.GetFormattedText("common/text_rate_up_x", string.Join(", ", names)), Style.Value), new Label(Texts.Show($"{guest.Chance:0.##}%"), Style.Title, Tint.Gold),
                     }.Named("chance"),
                 }.Size(840).At(Place.Bottom, 0, -18),
             }.Size(null, Tall),

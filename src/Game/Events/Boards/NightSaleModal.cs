@@ -102,7 +102,7 @@ public sealed class NightSaleModal : BoardView
         Refresh();
     }
 
-    private static string Chances() => string.Join("\n", Table.RateConfig.Reverse().Select(row => FormattableString.Invariant(
+    private static string Chances() => string.Join("\n", Table.RateConfig.Reverse().Select(row => Texts.Show(
         $"{LocalizeUtils.GetRarity((RarityType)row.Rarity)}{(row.Number == ConfigStatic.NUMBER_SHARD_PER_HERO ? "" : $", {LocalizeUtils.GetText("common/shard")} x{row.Number}")}: <color=gold>{row.Rate:0.##}%</color>")));
 }
 

@@ -13,7 +13,7 @@ public sealed class BirthdayLevels : FestivalView
 
     public override Widget Build() => new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
     {
-        Head("game_event/page_levels"), new Scroll(gap: 16) { ((EventBirthDayConfig)Festival.Rules!).AccountLevelExchange.Select(Level) },
+        Head(Festival.Says("levels")), new Scroll(gap: 16) { ((EventBirthDayConfig)Festival.Rules!).AccountLevelExchange.Select(Level) },
     };
 
     private Row Level(BirthDayExchangeConfig row)

@@ -92,7 +92,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
                 new(ScreenIds.summer_2_exchange_modal, "seashell", NotifyType.EventSummer2ExchangeShop), new(ScreenIds.summer_2_skin_modal, "coat-hanger"), new(ScreenIds.summer_2_package_modal, "bundle-gift", NotifyType.EventSummer2Pack),
             ],
         },
-        new(EventOnlineType.GoldenFall, ScreenIds.golden_fall_modal, "fair-leaf", "events", "#D8562A", "#8A4428", "keeper-bakery", MoneyType.OliveBranch, "golden_fall_des", "golden_fall")
+        new(EventOnlineType.GoldenFall, ScreenIds.golden_fall_modal, "fair-leaf", "events-autumn", "#D8562A", "#8A4428", "keeper-bakery", MoneyType.OliveBranch, "golden_fall_des", "golden_fall")
         {
             Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season), Quests = QuestContainerIds.EventGoldenFall, Clips = AdsPlacementType.GoldenFallCheckin,
             Fight = new(ModeType.GoldenFallBossRush, FormationType.GoldenFall, "BossRushGoldenFallConfig", AdsPlacementType.GoldenFallBossRush, Won: EventDispatcherIDs.GoldenFallBossRush),
@@ -113,7 +113,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
                 new(ScreenIds.mid_autumn_festival_skin_modal, "coat-hanger"),
             ],
         },
-        new(EventOnlineType.Halloween, ScreenIds.halloween_modal, "fair-pumpkin-night", "events", "#E8701E", "#5C3692", "keeper-altar", MoneyType.HalloweenCoin, "halloween_event_des", "halloween")
+        new(EventOnlineType.Halloween, ScreenIds.halloween_modal, "fair-pumpkin-night", "events-pumpkin", "#E8701E", "#5C3692", "keeper-altar", MoneyType.HalloweenCoin, "halloween_event_des", "halloween")
         {
             Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season), Quests = QuestContainerIds.EventHalloween,
             Fight = new(ModeType.HalloweenBossRush, FormationType.Halloween, "BossRushHalloweenConfig", AdsPlacementType.HalloweenBossRush),
@@ -153,7 +153,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
                 new(ScreenIds.lunar_exchange_modal, "red-envelope"), new(ScreenIds.lunar_skin_modal, "coat-hanger"), new(ScreenIds.lunar_package_modal, "bundle-gift", NotifyType.EventLunarNYPack),
             ],
         },
-        new(EventOnlineType.SoulboundEvent, ScreenIds.event_soulbound_modal, "fair-attic-sale", "events", "#9A7FB8", "#8A5A3C", "keeper-altar", MoneyType.StarSoulboundEvent, "soulbound_event_desc", "soulbound_event")
+        new(EventOnlineType.SoulboundEvent, ScreenIds.event_soulbound_modal, "fair-attic-sale", "events", "#9A7FB8", "#8A5A3C", "keeper-townhall", MoneyType.StarSoulboundEvent, "soulbound_event_desc", "soulbound_event")
         {
             Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season), Quests = QuestContainerIds.EventSoulbound, Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
             Waits = [NotifyType.EventSoulboundQuest, NotifyType.EventSoulboundQuestStar, NotifyType.EventSoulboundBundle, NotifyType.EventSoulboundGacha],

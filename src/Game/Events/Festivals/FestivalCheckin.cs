@@ -23,7 +23,7 @@ public sealed class FestivalCheckin : FestivalView
         var weeks = Festival.Season.Days.Chunk(DaysInWeek).ToList();
         return new Page(Title, Behind)
         {
-            Head("game_event/page_checkin", 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
+            Head(Festival.Says("gifts"), 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
             new Scroll(gap: 18, from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall) { weeks.Select(Week) },
             next != null ? new Button(isMissed ? "shop/watch" : "button/btn_claim", ButtonKind.Act, isMissed ? "film-clip" : null).Size(560).At(Place.Centre).Named("claim").Click(Take)
                 : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
@@ -41,7 +41,7 @@ public sealed class FestivalCheckin : FestivalView
         var state = FestivalDays.Of(Festival, day.Day);
         return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
         {
-            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label($"{LocalizeUtils.GetText("common/day_name")} {day.Day}", Style.Count) },
+            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count) },
             new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
         }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due && !FestivalDays.MissesOne(Festival)).Click(() => Tapped(day));
     }

@@ -13,7 +13,7 @@ public sealed class FestivalHub : FestivalView
     {
         // Whoever comes back from a trial still wears it.
         skin = args is [int tried] ? tried : Festival.Skins is { Length: > 0 } skins ? GameRandom.Looks.Pick(skins) : 0;
-        return Task.CompletedTask;
+        return base.Initialize(args);
     }
 
     public override Widget Build()
@@ -36,11 +36,12 @@ public sealed class FestivalHub : FestivalView
                 OutfitStand.Star(skin == 0 ? Festival.Host : PathUtils.GetLook(skin), skin / 1000, 2.05f).Size(540, 560).At(Place.Left, 40),
                 new Row(gap: 16)
                 {
-                    skin == 0 ? null : new Row(Frame.Plate, gap: 16)
+                    skin == 0 ? null : new Row(Frame.Plate with { Room = 20 }, gap: 16)
                     {
                         new Label(LocalizeUtils.GetNameSkin(skin), Style.Value), new Button("button/try_on", icon: "fighter", small: true).Named("try-on").Click(() => DirectionGoTo.GotoHeroTrialBattle(skin / 1000, skin % 1000, Key)),
                     },
-                    new Column(Frame.Paper) { Festival.Line }.Grow(),
+                    // Whoever wears the outfit isn't the one who speaks.
+                    skin == 0 ? null : new Face(Festival.Host, 104), new Column(Frame.Paper) { new Label(Festival.WordOfToday).Named("word") }.Grow(),
                 },
                 new Button(doors[0].Title, ButtonKind.Act, doors[0].Icon).Size(height: 128).At(Place.Fill).Named(doors[0].Window).Notify(doors[0].Waits).Click(() => Enter(doors[0])),
                 Rows(doors[1..]),

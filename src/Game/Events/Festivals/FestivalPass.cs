@@ -37,7 +37,7 @@ public sealed class FestivalPass : FestivalView
         list.JumpTo(Math.Clamp(reached - 1, 0, levels.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {
-            Head("game_event/page_pass"),
+            Head(Festival.Says("pass")),
             new Row(gap: 14)
             {
                 new Medal(PathUtils.GetIconConsumable(Festival.Points), "light", reached, 96), new Bar(reached < levels.Length ? state.Points % steps.LevelExp : steps.LevelExp, steps.LevelExp, Tint.Amber).Grow(),

@@ -19,10 +19,10 @@ public sealed class FestivalQuests : FestivalView
     {
         int[] days = [.. Family.Days];
         int today = Family.Today, day = chosen ?? days.LastOrDefault(row => row <= today, 1);
-        var quests = Family.Of(day).ToList();
+        var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
-            Head("game_event/page_quests", quests.Count * 172 + (days.Length > 1 ? 160 : 0) + (day > today ? 260 : 0) + (Family.Cap == null ? 0 : 110)),
+            Head(Festival.Says("quests"), quests.Count * 172 + (days.Length > 1 ? 160 : 0) + (day > today ? 260 : 0) + (Family.Cap == null ? 0 : 110)),
             Family.HasEnded ? new Row(Frame.Plate) { new Label("common/event_quest_expire", Style.Value) }.At(Place.Centre)
                 : Festival.Key != MoneyType.None ? Items.Clock(Festival.UntilLastDays, "common/time_remain_for_quest", () => Refresh()).At(Place.Centre) : null,
             Family.Cap is not { } cap ? null : new Row(Frame.Well, gap: 18) { new Label(cap.Text, Style.Value).Grow(), new Bar(cap.Paid, cap.Most, Tint.Amber).Size(420) },
@@ -32,7 +32,7 @@ public sealed class FestivalQuests : FestivalView
         };
     }
 
-    private Column Tab(int day, int open, int today) => new Column(day == open ? Frame.Ready : Festival.Card, gap: 0, centred: true)
+    private Column Tab(int day, int open, int today) => new Column((day == open ? Frame.Ready : Festival.Card) with { Room = 10 }, gap: 0, centred: true)
     {
         new Label(day == today ? "common/today" : "common/day_name", Style.Count), new Label(day, Style.Value),
     }.Size(TabWide, 124).Named($"day {day}").Badge(Family.Of(day).Any(Family.CheckCanReceive)).Disabled(day > today).Refused(() => Choose(day)).Click(() => Choose(day));
@@ -50,11 +50,23 @@ internal static class QuestRows
     public static EventQuests FamilyOf(Festival festival) => (EventQuests)QuestManager.Instance.GetQuest(festival.Quests)!;
 
     /// <summary>All quests of an event without days.</summary>
-    public static Scroll List(Festival festival, Action changed) => new(gap: 16) { Of(festival, FamilyOf(festival).GetQuests(), changed) };
+    public static Scroll List(Festival festival, Action changed) => new(gap: 16) { Of(festival, InReach(festival, FamilyOf(festival).GetQuests()), changed) };
 
-    /// <summary>Those to claim first, the claimed ones last.</summary>
-    public static IEnumerable<Row> Of(Festival festival, IEnumerable<BaseQuest> quests, Action changed) =>
-        quests.OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).Select(quest => Line(quest, festival, changed));
+    /// <summary>Nothing is asked for that can't be done: its place isn't open yet, its fight is over, or too few days are left to come back.</summary>
+    public static IEnumerable<BaseQuest> InReach(Festival festival, IEnumerable<BaseQuest> quests) => quests.Where(quest => quest.IsComplete || quest.TargetType switch
+    {
+        TargetQuestType.Online or TargetQuestType.StreakLogin => quest.Count - quest.CurrentCount <= festival.DaysLeft,
+        TargetQuestType.SpringBossRush => !RushDay.HasEnded(festival),
+        _ => QuestGuide.IsOpen(quest),
+    });
+
+    /// <summary>Those to claim first, the claimed ones last. Where all ask for the same, each is a step with a number.</summary>
+    public static IEnumerable<Row> Of(Festival festival, IEnumerable<BaseQuest> quests, Action changed)
+    {
+        List<BaseQuest> shown = [.. quests];
+        bool areSteps = shown.Count > 1 && shown.DistinctBy(quest => quest.TargetType).Count() == 1;
+        return shown.OrderBy(quest => quest.IsReceived).ThenByDescending(quest => quest.IsCanReceive).Select(quest => Line(quest, festival, changed, areSteps ? shown.IndexOf(quest) + 1 : 0));
+    }
 
     /// <summary>Everything that is due, in one go: a quest may have come several steps.</summary>
     public static void Claim(Festival festival, Action changed)
@@ -65,12 +77,13 @@ internal static class QuestRows
         PopupUtils.ShowPopupReward(RewardUtils.CompactGift(given));
     }
 
-    private static Row Line(BaseQuest quest, Festival festival, Action changed)
+    private static Row Line(BaseQuest quest, Festival festival, Action changed, int step)
     {
         var family = FamilyOf(festival);
         bool isDue = family.CheckCanReceive(quest);
         return new Row(isDue ? Frame.Ready : festival.Card, gap: 20)
         {
+            step == 0 ? null : new Row(Frame.Plate, centred: true) { new Label(step, Style.Title) }.Size(84),
             new Column(gap: 12) { new Label(QuestGuide.Title(quest, festival.Quests), Style.Value), new Bar(quest.CurrentCount, quest.Count) }.Grow(),
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             isDue ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))

@@ -29,7 +29,7 @@ public sealed class FestivalRift : FestivalView
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
-            Head("game_event/page_rift"),
+            Head(Festival.Says("rift")),
             new Row(gap: 14)
             {
                 new Icon(Light, 64), new Bar(Record.FirstClearStage, stages.Length, Tint.Amber, text: $"{Record.FirstClearStage}/{stages.Length}").Grow(),

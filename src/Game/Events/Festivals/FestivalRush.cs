@@ -84,7 +84,7 @@ public sealed class FestivalRush : FestivalView
     private static int Skills(int unit) => (Utils.IsIdEidolon(unit) ? DataManager.ConfigData.GetEidolonSkills(unit) : DataManager.ConfigData.GetHeroSkills(unit))?.GetNumberSkill() ?? 0;
 
     private static Label? Boost(BossRushConfigItem rules) =>
-        rules.BuffHero is { } buff ? new(FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"), Style.Count) : null;
+        rules.BuffHero is { } buff ? new(Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}"), Style.Count) : null;
 
     private async Task Fight(BossRushConfigItem rules)
     {

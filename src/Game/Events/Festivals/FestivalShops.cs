@@ -14,7 +14,7 @@ public sealed class FestivalExchange : FestivalView
         var shelves = Festival.Season.Shelves;
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
-            Head("game_event/page_exchange", shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))), FestivalGoods.Shelves(Festival, () => Refresh()),
+            Head(Festival.Says("exchange"), shelves.Sum(shelf => MathF.Ceiling(shelf.ExchangeArr.Length / 3f) * 345 + (shelves.Length > 1 ? 70 : 0))), FestivalGoods.Shelves(Festival, () => Refresh()),
         };
     }
 }
@@ -29,7 +29,7 @@ public sealed class FestivalPackages : FestivalView
         var season = Festival.Season;
         return new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
         {
-            season.Limited is { } best && Festival.Limited != "" ? FestivalLimited.Banner(Festival, best).Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget()).Named("limited") : Head("game_event/page_parcels", season.Packages.Length * 190),
+            season.Limited is { } best && Festival.Limited != "" ? FestivalLimited.Banner(Festival, best).Click(() => Navigator.Main.LoadModalAsync(Festival.Limited).Forget()).Named("limited") : Head(Festival.Says("parcels"), season.Packages.Length * 190),
             FestivalGoods.Parcels(Festival),
         };
     }

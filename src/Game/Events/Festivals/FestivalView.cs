@@ -18,6 +18,13 @@ public abstract class FestivalView : View
 
     protected static BaseUserData Player => BaseUserData.Instance;
 
+    /// <summary>Its front page counts the days on which the player looks in.</summary>
+    public override Task Initialize(object[] args)
+    {
+        if (Key == Festival.Hub) Festival.Record?.Visit();
+        return Task.CompletedTask;
+    }
+
     protected override void Pushed()
     {
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNewDay, (_, _) => Refresh(), Lifetime);
@@ -46,14 +53,17 @@ public abstract class FestivalView : View
         return new(Posters.Of(Festival.Host, Scenery.Part(Festival.Scene, new(660, 900), 0.86f), height), height) { new Column(Frame.Paper) { text }.Size(540), new Space(), TimeLeft() };
     }
 
-    private protected Countdown? TimeLeft() => Festival.Entry is not { StartTime: >= 0 } entry ? null : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", End);
+    private protected Countdown? TimeLeft() => Festival.Entry is not { StartTime: >= 0 } entry ? null : new(TimeSpan.FromSeconds(Math.Max(0, entry.TimeEventOpenRemain)), "common/time_remain_for_event", () => End().Forget());
 
     /// <summary>The same on a small plate, which reads on any picture.</summary>
     private protected Row? Clock() => TimeLeft() is { } left ? new Row(Frame.Plate) { left }.At(Place.Centre) : null;
 
-    private static void End()
+    /// <summary>Several windows of it may be open: one goodbye is enough.</summary>
+    private async Task End()
     {
-        Navigator.Main.PopAllModalAsync().Forget();
-        PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        if (!IsOpen) return;
+        await Navigator.Main.PopAllModalAsync();
+        if (Festival.OwesGoodbye) await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
+        else PopupUtils.ShowToastMessage("toast_message/event_has_end");
     }
 }

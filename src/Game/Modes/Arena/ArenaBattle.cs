@@ -127,7 +127,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
             player == null ? null : Standing.Face(player, 84),
             new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player?.CalculateRanking(0) ?? ArenaRankType.Iron)) }.Grow(),
         },
-        new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, "100%").As(out bar),
+        new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
     };
 
     public void Tick()
@@ -137,6 +137,6 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
         float share = most > 0 ? now / most : 0;
         if (share == shown || !bar.Exists()) return;
         shown = share;
-        bar.Set(share, 1, $"{share * 100:0.0}%");
+        bar.Set(share, 1, Texts.Show($"{share * 100:0.0}%"));
     }
 }

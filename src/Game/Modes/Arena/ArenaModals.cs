@@ -64,7 +64,8 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             Online.Clock(Arena.ConfigData!), new Space(), new Button("arena/records", icon: "quest", small: true).Named("records").Click(() => Navigator.Main.LoadModalAsync(ScreenIds.arena_record_modal).Forget()),
             new RoundButton("info", size: 76).Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("arena/arena_desc"))),
         },
-        Arena.SeasonData.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(Arena.SeasonData.Count, i => Row(Arena.SeasonData[i])),
+        Arena.SeasonData.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : Standing.Podium(Arena.SeasonData, RankMedal, player => player.Score, Standing.ShowTeam),
+        Arena.SeasonData.Count <= Standing.Best ? null : new ListView(Arena.SeasonData.Count - Standing.Best, i => Row(Arena.SeasonData[i + Standing.Best])),
         Arena.YourData is { } own ? Row(own) : null,
         new Row
         {
@@ -73,6 +74,8 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
             new Button("arena/find_opponent", ButtonKind.Act, costs: Items.Price(MoneyType.ArenaTicket, Rules.TicketFee)).Named("find").Grow(1.5f).Click(Find),
         },
     }.Grow();
+
+    private static Widget RankMedal(ArenaServerData player, float size) => Standing.Medal(RankOf(player), size);
 
     private Column Rewards(QuestContainer? feats)
     {
@@ -246,7 +249,7 @@ public sealed class ArenaRecordModal : View
     public override Widget Build() => new Page("popup/title_arena_record")
     {
         fights == null ? new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre)
-            : fights.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new ListView(fights.Count, i => Row(fights[i])),
+            : fights.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : new ListView(fights.Count, i => Row(fights[i])),
     };
 
     protected override void Entered() => Load().Forget();
@@ -282,7 +285,7 @@ internal static class ArenaMarket
 
     public static Widget Build(Action changed)
     {
-        if (Record.GetShopLocalData() is not { } table) return new Speech("keeper-tavern", "common/empty");
+        if (Record.GetShopLocalData() is not { } table) return new Nothing("keeper-tavern", "common/empty");
         if (Record.ListShopItemIdId.Count == 0) Stock(table);
         var (price, free) = (table.RefreshConfig.GetPrice(Record.NumberRefresh), Math.Max(0, table.RefreshConfig.NumberFree - Record.NumberRefresh));
         return new Column(gap: 20)

@@ -38,7 +38,15 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
         };
     }
 
-    protected override void Entered() => SoundManager.PlayMusicResult(isWin);
+    protected override void Entered()
+    {
+        SoundManager.PlayMusicResult(isWin, Lifetime).Forget();
+        if (isWin && Arena.YourData is { } own && RanksOf(own, own.Score, Arena.ConfigData?.PointAttackWin ?? 0) is var (old, rank) && rank > old) Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
+    }
+
+    /// <summary>The medal before a fight and the one after it.</summary>
+    private static (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>
+        (ArenaModal.RankOf(now - change, PlaceOf(player, now - change)), ArenaModal.RankOf(now, PlaceOf(player, now)));
 
     /// <summary>The one who did most stands in front, larger, and is named for it.</summary>
     private static IEnumerable<Widget> Winners(List<HeroItem> team, List<ArenaHistoryStat> deeds)
@@ -59,7 +67,7 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     private static Column Side(ArenaServerData player, TeamData? team, int? score, int change, bool isOwn)
     {
         int now = score ?? Math.Max(0, player.Score + change), before = now - change, place = PlaceOf(player, now), last = PlaceOf(player, before), moved = last - place;
-        var (rank, old) = (ArenaModal.RankOf(now, place), ArenaModal.RankOf(before, last));
+        var (old, rank) = RanksOf(player, now, change);
         return new Column(isOwn ? Frame.Card with { Colour = Tint.Find("#3F6FD9") } : Frame.Card with { Colour = Tint.Find("#A8452F") }, gap: 12)
         {
             new Row(gap: 14)

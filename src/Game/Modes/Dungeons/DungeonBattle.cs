@@ -63,7 +63,7 @@ public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward
     private static ResourceData? Fee => Dungeons.FeeOf(DungeonBattleController.Mode);
 
     protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Fee is { } fee ? [Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber)] : []).Size(700).Click(GoOn).Named("next");
+        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Fee is { } fee ? [Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber)] : []).Click(GoOn).Named("next");
 
     protected override void Pushed() => MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
 

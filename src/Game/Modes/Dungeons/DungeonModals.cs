@@ -76,7 +76,7 @@ public sealed class DungeonModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon") { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit)) } };
+    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit)) } };
 
     protected override void ShownAgain(object[] results) => Refresh();
 

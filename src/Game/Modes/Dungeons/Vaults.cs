@@ -94,7 +94,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
                 new Row(gap: 8) { new Icon("power", 38), new Label(power, Style.Count) },
             }.Grow(),
-            level.Reward.Where(reward => reward.Chance > 0).Select(reward => new Cell(icon, $"{reward.Chance}%", size: 104, grade: (int)reward.Rarity)),
+            level.Reward.Where(reward => reward.Chance > 0).Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
             isOpen ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true).Named($"level {level.Diff}").Size(170).Click(() => Choose(level.Diff)) : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
         }.Click(isOpen ? null : () => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/unlock_when_clear_stage_x", level.Diff)));
     }

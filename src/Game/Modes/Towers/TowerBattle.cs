@@ -157,7 +157,7 @@ public sealed class VictoryTowerModal(IReadOnlyList<ResourceDataExtra> reward, b
         : (TowerModeType)Battle.MapId switch { TowerModeType.Agony => table.GetMaxFloorArcane(), TowerModeType.Misery => table.GetMaxFloorBulwark(), _ => table.GetMaxFloor() };
 
     protected override Button? Next => !canGoOn || Battle.StageId >= Floors ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []).Size(700).Click(GoOn).Named("next");
+        : new Button("button/next_stage", ButtonKind.Act, "next", costs: TowerBattleController.Rift is { } rift ? [Items.Price(rift.Stamina, 1)] : []).Click(GoOn).Named("next");
 
     private void GoOn()
     {

@@ -13,7 +13,7 @@ namespace Emberhold.Modes.WorldBoss;
 /// </summary>
 public abstract class LevelledBossController : BaseBattleController
 {
-    private const float IntroSeconds = 2;
+    private SceneObject? boss;
 
     /// <summary>The level reached; 0 before the first win over it.</summary>
     public int CurrLevel { get; private set; }
@@ -37,8 +37,18 @@ public abstract class LevelledBossController : BaseBattleController
         return base.Initialize();
     }
 
+    /// <summary>The boss, on its place; null where there is none of that number.</summary>
+    protected abstract SceneObject? CreateBoss();
+
+    protected sealed override Task GenTeamOpponent()
+    {
+        boss = CreateBoss() ?? throw new InvalidDataException($"There is no boss for '{Title}'.");
+        if (IsWatched) Entrance.Hide(boss);
+        return Task.CompletedTask;
+    }
+
     /// <summary>The boss has the field to itself for a moment.</summary>
-    protected override Task Intro() => Wait.Seconds(IntroSeconds, Lifetime.Token);
+    protected override Task Intro() => IsWatched ? Watch(Entrance.Of(boss!)) : Wait.Seconds(Entrance.Seconds, Lifetime.Token);
 
     protected override bool? Decide() => Team.NumberHeroActive == 0 ? false : null;
 
@@ -70,8 +80,7 @@ public sealed class WorldBossBattleController : LevelledBossController
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = Rules.GetWorldBossConfig.TimeBattleWorldBoss });
 
-    protected override Task GenTeamOpponent() =>
-        UnitsManager.Instance.CreateBoss(BossId, 1, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {BossId}.") : Task.CompletedTask;
+    protected override SceneObject? CreateBoss() => UnitsManager.Instance.CreateBoss(BossId, 1, Map.BossPoint);
 
     protected override async Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -122,8 +131,7 @@ public sealed class BossRushBattleController(int bossId) : LevelledBossControlle
 
     protected override Task ReadDataMap() => OpenMap(new() { Time = rules.GetBossRushConfig().TimeBattleBossRush });
 
-    protected override Task GenTeamOpponent() =>
-        UnitsManager.Instance.CreateUnitAsBoss(bossId, Map.BossPoint) == null ? throw new InvalidDataException($"There is no boss {bossId}.") : Task.CompletedTask;
+    protected override SceneObject? CreateBoss() => UnitsManager.Instance.CreateUnitAsBoss(bossId, Map.BossPoint);
 
     protected override Task<BattleEnd?> Settle(bool isVictory)
     {
@@ -142,6 +150,10 @@ public abstract class LevelledBossScene(LevelledBossController controller) : Bat
     private const int LevelsPerChest = 5;
 
     private static readonly string[] Chests = ["bundle-pouch", "bundle-chest", "chest"];
+
+    /// <summary>The name comes with the giant, and stands at its feet.</summary>
+    protected override float PrologueShift => 420;
+    protected override Widget Prologue => controller.Opening == null ? new Stack() : base.Prologue;
 
     private Label? score;
     private long shown = -1;

@@ -71,7 +71,7 @@ public sealed class WorldBossModal : View
     private static RoundButton Side(string icon, string window) => new RoundButton(icon, size: 84).Named(window).Click(() => Navigator.Main.LoadModalAsync(window).Forget());
 
     private static string Buffs() => LocalizeUtils.GetText("world_boss/text_ss_hero_buff")
-        + string.Join(", ", Boss.BuffStats.Select(buff => FormattableString.Invariant($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")));
+        + string.Join(", ", Boss.BuffStats.Select(buff => Texts.Show($"<color=good>+{buff.ValueBuff:0.##}%</color> {LocalizeUtils.GetStatName(buff.StatType)}")));
 
     /// <summary>The giant turns over, or another one takes its place: everybody goes home first.</summary>
     private static void EndSeason()
@@ -239,11 +239,11 @@ public sealed class WorldBossLeaderboardModal : View
     {
         var all = isTotal ? Boss.TotalDmgRanking : Boss.SingleDmgRanking;
         var own = Boss.YourData;
-        var rest = all.Take(Listed).Skip(3).ToList();
+        var rest = all.Take(Listed).Skip(Standing.Best).ToList();
         return new Column(gap: 14)
         {
-            all.Count == 0 ? new Speech("keeper-tavern", "common/empty") : new Row(gap: 14) { Step(1, 270), Step(0, 330), Step(2, 230) },
-            rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i])) : new Space(),
+            all.Count == 0 ? new Nothing("keeper-tavern", "common/empty") : Standing.Podium(all, (entry, size) => Medal(entry.CalculateRanking(isTotal), size), Score, Standing.ShowTeam),
+            rest.Count > 0 ? new ListView(rest.Count, i => Row(rest[i])) : all.Count > 0 ? new Space() : null,
             own != null ? Row(own) : null,
         }.Grow();
 
@@ -251,15 +251,6 @@ public sealed class WorldBossLeaderboardModal : View
 
         Widget Row(WorldBossServerData entry) => Standing.Row(entry, entry.PowerDefense, isTotal ? entry.IndexTotal : entry.IndexSingle, entry.PlayerId == own?.PlayerId,
             new Label(Score(entry), Style.Value), Medal(entry.CalculateRanking(isTotal))).Click(() => Standing.ShowTeam(entry).Forget());
-
-        Widget Step(int at, float height) => at >= all.Count ? new Space() : new Column(gap: -12, centred: true)
-        {
-            new Figure(PathUtils.GetLook(Math.Max(1, all[at].IconIndex)), scale: 1).Size(300, 270),
-            new Column(Frame.Card, gap: 4, centred: true)
-            {
-                Medal((WorldBossRankType)(at + 1), 96), new Label(Texts.Typed(all[at].Name ?? ""), Style.Count), new Label(Score(all[at]), Style.Value, Tint.Gold),
-            }.Size(332, height),
-        }.Named($"step {at + 1}").Click(() => Standing.ShowTeam(all[at]).Forget()).At(Place.Bottom);
     }
 }
 

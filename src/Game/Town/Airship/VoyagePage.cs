@@ -59,7 +59,7 @@ public sealed class VoyagePage(Action changed)
     private static Cell Bonus(RarityType rarity)
     {
         var table = DataManager.ConfigData.GetData<AirshipQuestConfig>()!;
-        return new Cell("question-mark", FormattableString.Invariant($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88).Named("bonus")
+        return new Cell("question-mark", Texts.Show($"{table.GetQuestBonusRate(rarity):0.#}%"), size: 88).Named("bonus")
             .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.reward_preview, (object)(table.GetBonusRewardConfig(rarity)?.BonusReward ?? []).Select(row => row.Reward).ToList()).Forget());
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Ui;
@@ -37,14 +36,14 @@ public sealed class RatesModal(BaseTavernConfig table, int guest = 0) : View
         }
     }
 
-    private static Row Header(Tier tier, float percent) => new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true) { new Label(tier.Name, Style.Value), new Label(string.Create(CultureInfo.InvariantCulture, $"{percent:0.##}%"), Style.Value) };
+    private static Row Header(Tier tier, float percent) => new(Frame.Plate with { Colour = tier.Colour }, gap: 20, centred: true) { new Label(tier.Name, Style.Value), new Label(Texts.Show($"{percent:0.##}%"), Style.Value) };
 
     private Row Entry((ResourceDataExtra Item, float Percent) row) => new(Frame.Well, gap: 14)
     {
         row.Item.ResourceType == ResourceType.Fragment ? new Cell(PathUtils.GetIcon(row.Item), size: 96) : Items.Cell(row.Item, 96, tells: false),
         new Column(gap: 2)
         {
-            new Label(LocalizeUtils.GetNameItem(row.Item), Style.Count), new Label(string.Create(CultureInfo.InvariantCulture, $"{row.Percent:0.0000}%"), Style.Count, guests.Contains(row.Item.ResourceId) ? Tint.Gold : Tint.Quiet),
+            new Label(LocalizeUtils.GetNameItem(row.Item), Style.Count), new Label(Texts.Show($"{row.Percent:0.0000}%"), Style.Count, guests.Contains(row.Item.ResourceId) ? Tint.Gold : Tint.Quiet),
         }.Grow(),
     };
 

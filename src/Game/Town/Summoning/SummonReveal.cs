@@ -8,7 +8,7 @@ namespace Emberhold.Town.Summoning;
 /// <param name="ended">Runs when there is nothing more to see.</param>
 public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtra> result, Action ended) : View
 {
-    private const float Knocks = 1.5f, Opening = 0.9f, Glow = 300;
+    private const float Knocks = 1.5f, Opening = 1.3f, Glow = 300, Flashes = 0.45f;
     private const float Wide = Engine.Ui.Wide, Tall = Engine.Ui.Tall;
     private const int WholeUnit = 50;
 
@@ -29,7 +29,8 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
     private readonly double began = Time.RealNow;
     private bool isOpen;
     private int alone = -1, turn;
-    private Widget? figure;
+    private double appeared = double.PositiveInfinity;
+    private Widget? figure, behind;
 
     /// <summary>The rarest of all, 0 to 3, colours the light.</summary>
     private int Best => result.Select(RarityOf).DefaultIfEmpty().Max();
@@ -72,7 +73,9 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         string id = $"{unit.Id}";
         return new Stack
         {
-            Hall("stage"),
+            Scenery.Living("podium"), GreatMoment.Rays(Tint.Rarity[(int)unit.Rarity], 960),
+            // What glitters stays behind the guest.
+            new Space().Size(400, 800).At(Place.Bottom, 0, -480).As(out behind),
             new Figure(id, scale: 3.1f).Size(Wide, 900).At(Place.Bottom, 0, -480).As(out figure),
             new Column(Frame.Edge, gap: 10, centred: true)
             {
@@ -80,6 +83,8 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
                 new Ribbon(unit.Name), new Label(unit.Tag, Style.Value),
             }.Size(Wide).At(Place.Top),
             new Column(Frame.Edge, gap: 26, centred: true) { new Speech(id, unit.Greeting), new Label("common/tap_on", Style.Value) }.Size(Wide).At(Place.Bottom, 0, -30),
+            // The cut from the door, or from the one before, is a flash.
+            new Drawing((pen, box) => pen.Shade(box, Flash, Flash)).At(Place.Fill),
         }.Click(Next).Sounds("").At(Place.Fill);
     }
 
@@ -91,14 +96,17 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         else Refresh(Appear);
     }
 
+    private SKColor Flash => Tint.White.WithAlpha((byte)(255 * Math.Clamp(1 - (Time.RealNow - appeared) / Flashes, 0, 1)));
+
     private void Appear()
     {
+        appeared = Time.RealNow;
         int id = stars[alone].ResourceId;
         Audio.Play(RarityOf(stars[alone]) == (int)RarityType.Legendary ? "summon-legendary" : "summon-unique");
         SoundManager.PlayVoice(id);
         if (figure == null) return;
         figure.Pop();
-        Engine.Effects.Play($"reveal-{(RarityOf(stars[alone]) > 2 ? "UR" : "SR")}", figure);
+        Engine.Effects.Play($"reveal-{(RarityOf(stars[alone]) > 2 ? "UR" : "SR")}", behind!, scale: 3);
     }
 
     private void DrawOpener(Pen pen, SKRect box)
@@ -110,13 +118,22 @@ public sealed class SummonReveal(SummonType type, IReadOnlyList<ResourceDataExtr
         pen.Transform(Matrix3x2.CreateScale(fit) * Matrix3x2.CreateTranslation(box.MidX - Wide / 2 * fit, box.Bottom - Tall * fit));
         var at = opener.At;
         // Three knocks, each a little stronger.
-        float knock = isOpen || type == SummonType.Eidolon ? 0 : MathF.Sin(seconds * 46) * MathF.Max(0, MathF.Sin(seconds * 3 * MathF.Tau / Knocks / 2)) * (2 + 5 * share);
+        float knock = isOpen || type == SummonType.Eidolon ? 0 : MathF.Sin(seconds * 46) * MathF.Abs(MathF.Sin(seconds * 3 * MathF.PI / Knocks)) * (2 + 5 * share);
         float glow = Glow * (0.5f + share * 0.7f + 0.06f * MathF.Sin(seconds * 9)) * (isOpen ? 1.5f : 1);
         var middle = new SKPoint(at.X, at.Y - 220);
         pen.Round(SKRect.Create(middle.X - glow, middle.Y - glow, 2 * glow, 2 * glow), glow, Light.WithAlpha((byte)(60 + 90 * share)), blur: 90);
         string part = isOpen ? opener.Open : opener.Closed;
         var shape = isOpen ? opener.OpenShape : opener.ClosedShape;
         if (part != "") pen.Whole(part, new(at.X + shape.Left * opener.Size + knock, at.Y + shape.Top * opener.Size, at.X + shape.Right * opener.Size + knock, at.Y + shape.Bottom * opener.Size));
+        if (isOpen && type == SummonType.Hero && result.Count > 0)
+        {
+            // Who stands there is only a shape before the light.
+            string who = $"{result.MaxBy(RarityOf)!.ResourceId}";
+            float near = Math.Clamp((seconds - Knocks) / Opening, 0, 1);
+            pen.Round(SKRect.Create(at.X - 130, at.Y - 520, 260, 510), 130, Light, blur: 24);
+            pen.Round(SKRect.Create(at.X - 90, at.Y - 470, 180, 440), 90, Tint.White.WithAlpha(210), blur: 30);
+            pen.Shape(who, new(at.X, at.Y + 6 + 40 * near), 1.35f + 0.25f * near, Tint.Find("#1A0F36"));
+        }
         pen.State = before;
         if (isOpen) pen.Shade(box, Tint.White.WithAlpha((byte)(200 * Math.Clamp(1 - (seconds - Knocks) / 0.5f, 0, 1))), Light.WithAlpha((byte)(150 * Math.Clamp(1 - (seconds - Knocks) / 0.8f, 0, 1))));
     }

@@ -14,8 +14,8 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     /// <summary>So much armour halves the damage.</summary>
     private const float ArmorResConstant = 1000;
 
-    private const float FlashSeconds = 0.2f, VfxSeconds = 1.5f;
-    private static readonly Vector4 FlashTint = new(0.55f, 0.1f, 0.1f, 0);
+    private const float FlashSeconds = 0.14f, VfxSeconds = 1.5f;
+    private static readonly Vector4 FlashTint = new(0.26f, 0.24f, 0.18f, 0);
 
     public UnitModel Model => OwnerModel;
 

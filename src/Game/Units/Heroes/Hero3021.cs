@@ -44,10 +44,11 @@ public sealed class Hero3021Skill1 : ActiveSkill<Hero3021Skill1Config>
         protected override void Start()
         {
             base.Start();
-            SceneObject figure = new("Figure", Owner) { Scale = new(Direction.X < 0 ? -1 : 1, 1) };
+            SceneObject figure = new("Figure", Owner) { Scale = new(Direction.X < 0 ? -0.72f : 0.72f, 0.72f) };
             figure.Add<FigureVisual>();
             var player = figure.Get<FigurePlayer>()!;
             player.Look = "Pet3021";
+            player.Tint = new(0.85f, 0.96f, 1, 0.72f);
             player.Play("run", loop: true);
         }
     }

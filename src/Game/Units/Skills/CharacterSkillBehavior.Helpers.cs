@@ -33,7 +33,8 @@ public abstract partial class CharacterSkillBehavior
     protected bool Deal(CharacterModel target, float damage, DamageType? type = null, DamageSource also = DamageSource.None)
     {
         target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
-        PlayVfx("hit-{element}", target);
+        // What somebody drew breath for lands harder than a stray spark.
+        PlayVfx(IsCasting ? "blow-{element}" : "hit-{element}", target);
         return !target.IsDead;
     }
 

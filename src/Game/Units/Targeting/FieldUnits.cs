@@ -14,6 +14,9 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     /// <summary>Bodies are seen from the side, so they need less room up and down than left and right.</summary>
     private const float Flatness = 1.1f;
 
+    /// <summary>Mates leave each other so much more room: every face is to be seen.</summary>
+    private const float Elbows = 1.6f;
+
     public FieldUnits() => UpdateManager.Instance.Register(this);
 
     public List<Character> All { get; } = [];
@@ -51,7 +54,7 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
     {
         float bodies = one.BodyRadius + other.BodyRadius;
         var (a, b) = (one.CharacterModel, other.CharacterModel);
-        return a.TeamType == b.TeamType ? bodies : Math.Min(bodies, 0.8f * Math.Max(a.GetBaseStatValue(StatType.DistanceAttack), b.GetBaseStatValue(StatType.DistanceAttack)));
+        return a.TeamType == b.TeamType ? (a, b) is (HeroModel, HeroModel) ? bodies * (a.HasTarget || b.HasTarget ? 1.25f : Elbows) : bodies : Math.Min(bodies, 0.8f * Math.Max(a.GetBaseStatValue(StatType.DistanceAttack), b.GetBaseStatValue(StatType.DistanceAttack)));
     }
 
     /// <summary>The player's leader goes where he is steered, and nobody moves in the middle of a blow.</summary>

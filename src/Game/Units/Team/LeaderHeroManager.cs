@@ -10,7 +10,7 @@ namespace Emberhold.Units.Team;
 public sealed class LeaderHeroManager : Component
 {
     private const int MaxMember = 5;
-    private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 0.9f, MaxRadius = 1.3f;
+    private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 1.4f, MaxRadius = 1.5f;
     private const float AtPlace = 0.2f, FaceWidth = 0.8f, FaceHeight = 1.2f;
 
     /// <summary>Ways from the anchor to the places of a team: first to its sides, so that few stand together without covering a face.</summary>
@@ -256,7 +256,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
-    public Vector2 Beside(CharacterModel member, Vector2 point) => Reach(point, point + Round(SlotOf(member)) * 0.6f);
+    public Vector2 Beside(CharacterModel member, Vector2 point) => Reach(point, point + Round(SlotOf(member)) * 0.95f);
 
     private static Vector2 Reach(Vector2 from, Vector2 to) => GamePlayHelper.GetValidPointInSafeArea(from, to, Vector2.Distance(from, to));
 

@@ -73,6 +73,8 @@ public class CharacterHealthBar : Visual
             pen.Round(SKRect.Create(-40, -6, 110 * cooldown, 7), 3, isReady ? Tint.Gold : CooldownColour);
         }
 
+        // Who is with us is known by heart; a foe's level says whom to fear.
+        if (isAlly) return;
         var round = SKRect.Create(-78, -38, 44, 44);
         pen.Whole("ui/round-button", round, isAlly ? Tint.Blue : Tint.Red);
         if (shown.Level != model.Level) shown = (model.Level, $"{model.Level}");

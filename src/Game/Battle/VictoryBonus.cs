@@ -1,0 +1,44 @@
+using Emberhold.Quests;
+using Emberhold.Tutorial;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Battle;
+
+/// <summary>What a win brings besides its own rewards: a new level, finished main quests. All of it is told in the victory window.</summary>
+internal sealed record VictoryBonus(string Icon, string Name, string Text, List<ResourceDataExtra> Gifts)
+{
+    private static BaseUserData Player => BaseUserData.Instance;
+
+    /// <summary>Gives what is due. While a new player is led, quests are paid in the lessons.</summary>
+    public static VictoryBonus[] Take()
+    {
+        List<VictoryBonus> all = [];
+        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain && !TutorialManager.Instance.IsLeading)
+        {
+            List<ResourceDataExtra> given = [];
+            string text = "";
+            RewardUtils.AreLevelsTold = true;
+            try
+            {
+                while (chain.Current is { IsCanReceive: true } quest)
+                {
+                    text = QuestGuide.Title(quest, QuestContainerIds.MainQuest);
+                    given.AddRange(chain.ClaimCurrent());
+                }
+            }
+            finally
+            {
+                RewardUtils.AreLevelsTold = false;
+            }
+            if (text != "") all.Add(new("quest", "popup/title_main_quest_done", text, RewardUtils.CompactGift(given)));
+        }
+        if (RewardUtils.GrantOwed() is { Count: > 0 } gifts) all.Insert(0, new("account-level", "popup/title_levelup", $"{LocalizeUtils.GetText("gameplay/level")} {Player.InfoUserData.PlayerLevel}", gifts));
+        return [.. all];
+    }
+
+    public Widget Row() => new Row(Frame.Well, gap: 16)
+    {
+        new Icon(Icon, 84), new Column(gap: 0) { new Label(Name, Style.Count, Tint.Gold), new Label(Text, Style.Value) }.Grow(), Gifts.Take(5).Select(gift => Items.Cell(gift, 96)),
+    };
+}

@@ -1,0 +1,71 @@
+using Emberhold.Heroes;
+using Emberhold.Ui;
+using Emberhold.UserData;
+using SkiaSharp;
+
+namespace Emberhold.Campaign;
+
+/// <summary>The last stage of a place is won: its boss goes, the team's banner lands where he stood, and the way to the next place lies open.</summary>
+[View(ScreenIds.chapter_end_modal)]
+public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMoment(1.1f, Falls, 1.6f)
+{
+    private const float Falls = 0.45f, Court = 1020;
+
+    private static readonly (float X, float Y, float Size)[] Spots = [(-270, 90, 1.25f), (270, 90, -1.25f), (0, 190, 1.4f), (-430, 0, 1.1f), (430, 0, -1.1f)];
+
+    private readonly string[] team = [.. BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Where(id => id > 0).Take(5).Select(HeroCards.LookOf)];
+    private Panorama? land;
+    private Widget? banner;
+
+    private int Boss => CampaignProgress.LeaderOf(CampaignProgress.Stages(map, difficult)[^1]);
+
+    protected override string Title => "map/chapter_end";
+
+    protected override Widget Place
+    {
+        get
+        {
+            land ??= CampaignProgress.WayThrough(map, difficult, Lifetime);
+            return new Stack
+            {
+                land.Land().At(Engine.Place.Top, 0, Court - land['B'].Y), land.Air(),
+                Beat == 2 ? Rays(Tint.Cream, Engine.Ui.Size.Height - Court + 200) : null,
+                Beat == 0 ? new Figure($"{Boss}", "hurt", 1.7f).Size(500, 480).At(Engine.Place.Top, 0, Court - 440) : null,
+                Beat == 0 ? null : new Drawing((pen, box) => pen.Whole("prop/banner-pole", box)).Size(250, 520).At(Engine.Place.Top, 0, Court - 490).As(out banner),
+                Beat < 2 ? null : new Stack { team.Select((look, i) => new Figure(look, "victory", Spots[i].Size).Size(300, 300).At(Engine.Place.Top, Spots[i].X, Court - 270 + Spots[i].Y)) }.At(Engine.Place.Fill),
+            };
+        }
+    }
+
+    protected override Widget Crown => new Row(Frame.Plate) { new Label(LocalizeUtils.GetNameMap(map), Style.Title, Tint.Gold) }.At(Engine.Place.Centre);
+
+    protected override IEnumerable<Widget?> Gains
+    {
+        get
+        {
+            int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
+            yield return new Row(Frame.Card, gap: 24)
+            {
+                new Icon("star", 80), new Label($"{stars} / {all}", Style.Title), new Space(),
+                map == CampaignProgress.Maps ? new Label("map/chapter_last", Style.Value) : new Label(LocalizeUtils.GetFormattedText("map/chapter_next", LocalizeUtils.GetNameMap(map + 1)), Style.Value),
+                map == CampaignProgress.Maps ? null : new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map + 1, difficult)[^1])}", 130, "dark"),
+            };
+        }
+    }
+
+    protected override void Began()
+    {
+        if (banner == null) return;
+        if (Beat == 1)
+        {
+            banner.Position = new(0, -1100);
+            banner.TweenMove(default, Falls).Ease(Ease.InCubic).RealTime();
+        }
+        else if (Beat == 2)
+        {
+            Audio.Play("MapReveal");
+            Engine.Effects.Play("built", banner, scale: 1.6f);
+            Engine.Effects.Play("ui-confetti", banner, scale: 3);
+        }
+    }
+}

@@ -1,0 +1,53 @@
+using Emberhold.Engine;
+
+namespace Emberhold.Tests;
+
+/// <summary>Where sentences break, and how numbers are written, in the languages of the players.</summary>
+public sealed class LineTests
+{
+    /// <summary>As many letters as wide letters fit; "|" marks the end of a line.</summary>
+    [Theory]
+    [InlineData(5, "暗い森の奥で、誰かが", "暗い森の奥|で、誰かが")]
+    [InlineData(5, "暗い森の中、誰かが", "暗い森の|中、誰かが")]
+    [InlineData(5, "クッキーを「ケーキ」と呼ぶ", "クッキーを|「ケーキ」|と呼ぶ")]
+    [InlineData(5, "なんだってー！　本当か", "なんだっ|てー！　本|当か")]
+    [InlineData(5, "敵全体を12秒止める", "敵全体を|12秒止め|る")]
+    [InlineData(4, "她说：“天黑了。”走吧", "她说：|“天黑|了。”走|吧")]
+    [InlineData(5, "모험을 떠나자 지금", "모험을 |떠나자 지금")]
+    [InlineData(5, "ใคร​ดับ​ไฟ​ที่​นี่", "ใคร​ดับ​ไฟ​|ที่​นี่")]
+    [InlineData(5, "Oui, mais\u00A0: non\u00A0!", "Oui, |mais\u00A0: |non\u00A0!")]
+    [InlineData(6, "Damage of <color=good>100</color>% more", "Damage of |100% more")]
+    [InlineData(5, "one two three", "one two |three")]
+    public void Each_script_breaks_in_its_own_way(int letters, string text, string lines)
+    {
+        var block = TextBlock.Of(text, Style.Text, letters * 0.92f * Style.Text.Size + 1);
+        Assert.Equal(lines, string.Join('|', block.Lines.Select(line => string.Concat(line.Select(piece => piece.Text)))));
+        Assert.True(block.Width <= letters * 0.92f * Style.Text.Size + 2, $"{block.Width} is too wide.");
+    }
+
+    /// <summary>A mark takes no room of its own, and a tone goes above the vowel that is there already.</summary>
+    [Fact]
+    public void Marks_stand_on_their_letter()
+    {
+        foreach (var (bare, marked) in new[] { ("กน", "กี่น้"), ("e", "e\u0301") })
+            Assert.Equal(TextBlock.Of(bare, Style.Value, 900).Width, TextBlock.Of(marked, Style.Value, 900).Width, 1.5f);
+    }
+
+    [Theory]
+    [InlineData("en", "12,400 1.25M +4.5% 2d 04:12:30")]
+    [InlineData("de", "12.400 1,25M +4,5% 2T 04:12:30")]
+    [InlineData("fr", "12\u00A0400 1,25M +4,5\u00A0% 2j 04:12:30")]
+    [InlineData("tr", "12.400 1,25M +%4,5 2g 04:12:30")]
+    public void Numbers_follow_the_language(string language, string expected)
+    {
+        try
+        {
+            Texts.Speak(language, language switch { "de" => "T", "fr" => "j", "tr" => "g", _ => "d" });
+            Assert.Equal(expected, $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}");
+        }
+        finally
+        {
+            Texts.Speak("en", "d");
+        }
+    }
+}

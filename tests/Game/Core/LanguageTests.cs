@@ -1,0 +1,147 @@
+using System.Text;
+using System.Text.RegularExpressions;
+using Emberhold.Qa;
+using Emberhold.Quests;
+using Emberhold.Ui;
+using Emberhold.Units;
+using SkiaSharp;
+
+namespace Emberhold.Tests.Core;
+
+/// <summary>Every language tells all that English tells, and the code itself says nothing.</summary>
+public sealed partial class LanguageTests : GameTests
+{
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "Content", "texts");
+
+    public override void Dispose()
+    {
+        Engine.Ui.ReadLanguages = () => [];
+        LocalizeUtils.SetLanguage("en");
+        LocalizeUtils.Open(Folder);
+        base.Dispose();
+    }
+
+    public static TheoryData<string> Others => [.. Enum.GetValues<LanguageType>().Where(language => language != LanguageType.en).Select(DeviceUtility.DetectLanguageByType)];
+
+    [Theory]
+    [MemberData(nameof(Others))]
+    public void A_language_has_every_text_with_the_same_places(string language)
+    {
+        List<string> faults = [];
+        foreach (string file in Directory.EnumerateFiles(Folder, "*.tsv"))
+        {
+            string sheet = Path.GetFileNameWithoutExtension(file), other = Path.Combine(Folder, language, Path.GetFileName(file));
+            var (english, texts) = (Read(file), File.Exists(other) ? Read(other) : []);
+            foreach (var (term, text) in english)
+            {
+                if (!texts.Remove(term, out var own) || own.Trim() == "") faults.Add($"{sheet}/{term} is missing: {text}");
+                else if (Places(own) != Places(text)) faults.Add($"{sheet}/{term} has other places or line breaks: {own}");
+            }
+            faults.AddRange(texts.Keys.Select(term => $"{sheet}/{term} is of no use any more"));
+        }
+        Assert.Empty(faults);
+
+        static Dictionary<string, string> Read(string file) => File.ReadLines(file).Skip(1).Select(line => line.Split('\t', 2)).ToDictionary(cells => cells[0], cells => cells[1]);
+        static string Places(string text) => string.Join(' ', Place().Matches(text).Select(place => place.Value).Where(place => place != "\\n").Distinct().Order()) + Regex.Count(text, @"\\n");
+    }
+
+    /// <summary>A letter that no shipped font has is a box on most machines.</summary>
+    [Fact]
+    public void Every_letter_of_the_texts_is_in_a_font_of_the_game()
+    {
+        var fonts = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "Fonts"), "*.ttf").Select(file => new SKFont(SKTypeface.FromFile(file))).ToList();
+        var letters = Directory.EnumerateFiles(Folder, "*.tsv", SearchOption.AllDirectories).SelectMany(file => File.ReadAllText(file).EnumerateRunes()).Distinct();
+        Assert.Empty(letters.Where(letter => !Rune.IsControl(letter) && !Rune.IsWhiteSpace(letter) && letter.Value is not ('\u200B' or '\u2060') && !fonts.Exists(font => font.ContainsGlyph(letter.Value))).Select(letter => $"{letter} U+{letter.Value:X}"));
+    }
+
+    /// <summary>In a made-up language nothing can be read; what still can, was written in code.</summary>
+    [Fact]
+    public void No_word_is_written_in_code()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}");
+        Directory.CreateDirectory(folder);
+        try
+        {
+            foreach (string file in Directory.EnumerateFiles(Folder, "*.tsv"))
+                File.WriteAllLines(Path.Combine(folder, Path.GetFileName(file)), File.ReadLines(file).Select(line => line.Split('\t', 2)).Select(cells =>
+                    $"{cells[0]}\t{Readable().Replace(cells[1], part => part.Length == 1 ? "ж" : part.Value)}"));
+            LocalizeUtils.Open(folder);
+            HashSet<string> words = [];
+            var find = Texts.Find;
+            Texts.Find = key =>
+            {
+                string text = find(key);
+                if (Word().IsMatch(Readable().Replace(text, part => part.Length == 1 ? part.Value : "")) && !text.Contains(Player.InfoUserData.UserName)) words.Add($"{Navigator.Main.TopModal?.Key}: {text}");
+                return text;
+            };
+            Assert.True(OpenAll().Count() > 100);
+            Assert.Empty(words);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    /// <summary>Long words, high letters and wide ones. They may shrink a little more than English ones.</summary>
+    [Theory]
+    [InlineData("de")]
+    [InlineData("fr")]
+    [InlineData("pl")]
+    [InlineData("ru")]
+    [InlineData("th")]
+    [InlineData("ja")]
+    public void Every_window_has_room_for_its_texts(string language)
+    {
+        LocalizeUtils.SetLanguage(language);
+        LocalizeUtils.Open(Folder);
+        List<string> faults = [];
+        foreach (string window in OpenAll()) faults.AddRange(Check.Faults(Navigator.Main.TopModal!, readable: 0.7f).Select(fault => $"{window}: {fault}"));
+        Assert.Empty(faults);
+    }
+
+    /// <summary>Each window in turn, for a player who owns everything.</summary>
+    private IEnumerable<string> OpenAll()
+    {
+        UnitTemplates.Register();
+        QuestManager.Instance.Initialized();
+        TestGrants.UnlockAllResource();
+        TestGrants.AddCompanions();
+        TestGrants.OpenEvents();
+        foreach (string key in ViewTests.Windows.Select(row => row.Data).Concat(ViewTests.About.Keys))
+        {
+            host.Run(() => Navigator.Main.LoadModalAsync(key, ViewTests.About.TryGetValue(key, out var about) ? about() : []));
+            host.Run(0.2f);
+            // Some close again without a server.
+            if (Navigator.Main.TopModal != null) yield return key;
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        }
+    }
+
+    [Theory]
+    [InlineData("th-TH", "th")]
+    [InlineData("nb-NO pt_BR.UTF-8 en-US", "pt")]
+    [InlineData("zh-Hant-HK", "zh-TW")]
+    [InlineData("zh-CN", "zh")]
+    [InlineData("C.UTF-8", "en")]
+    [InlineData("", "en")]
+    public void The_game_speaks_the_first_language_of_the_system_that_it_knows(string system, string expected)
+    {
+        Engine.Ui.ReadLanguages = () => system.Split(' ');
+        Assert.Equal(expected, Player.SettingUserData.CountryCode);
+        Player.SettingUserData.CountryCode = "de";
+        Assert.Equal("de", Player.SettingUserData.CountryCode);
+        Assert.Equal("Speichern", LocalizeUtils.GetText("button/save"));
+    }
+
+    [GeneratedRegex(@"\{[^}]*\}|\\n")]
+    private static partial Regex Place();
+
+    /// <summary>Single letters; tags and places are taken whole.</summary>
+    [GeneratedRegex(@"<[^>]*>|\\n|\{[^}]*\}|[A-Za-z]")]
+    private static partial Regex Readable();
+
+    /// <summary>"v 1.0", "ID 7", "x10" and "12K" are the same everywhere.</summary>
+    [GeneratedRegex("(?<![A-Za-z])(?!(v|ID|x|K|M|B)(?![A-Za-z]))[A-Za-z]+")]
+    private static partial Regex Word();
+}
