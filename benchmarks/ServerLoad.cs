@@ -8,11 +8,11 @@ namespace Emberhold.Benchmarks;
 
 /// <summary>
 /// A server that a million players know already: how long each call takes one after the other, and whether five hundred players at once are all served.
-/// "server 10000" measures fewer, "server 1000000 Host=..." an empty PostgreSQL instead of a file.
+/// "server 10000" measures fewer, "server 1000000 Host=...;Command Timeout=600" an empty PostgreSQL instead of a file.
 /// </summary>
 internal static class ServerLoad
 {
-    private const int AtOnce = 500, Asked = 200;
+    private const int AtOnce = 500, Asked = 1000;
 
     /// <summary>In the middle of a season.</summary>
     private static readonly DateTimeOffset Noon = new(2026, 5, 6, 12, 0, 0, TimeSpan.Zero);

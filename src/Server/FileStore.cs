@@ -13,6 +13,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
     private SqliteConnection? connection;
 
     protected override string Key => "INTEGER PRIMARY KEY AUTOINCREMENT";
+    protected override string Owner => "INTEGER";
     protected override string Bytes => "BLOB";
 
     public override void Dispose()
@@ -82,7 +83,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
             INSERT INTO arena SELECT a.player, a.season, a.score, p.locked = 0 AND (a.defense IS NOT NULL OR p.token IS NULL) FROM earlier_arena a JOIN players p ON p.id = a.player;
             INSERT INTO arena_teams SELECT player, attack, defense FROM earlier_arena WHERE attack IS NOT NULL OR defense IS NOT NULL;
             INSERT INTO world_boss SELECT b.player, b.season, p.locked, b.total, b.best, b.updated, b.short_team FROM earlier_world_boss b JOIN players p ON p.id = b.player;
-            INSERT INTO world_boss_teams SELECT player, team, power FROM earlier_world_boss WHERE team IS NOT NULL;
+            INSERT INTO world_boss_teams SELECT player, power, team FROM earlier_world_boss WHERE team IS NOT NULL;
             UPDATE gift_codes SET claimed = (SELECT count(*) FROM gift_claims WHERE gift_claims.code = gift_codes.code);
             DROP TABLE earlier_arena;
             DROP TABLE earlier_world_boss;
@@ -126,7 +127,8 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
         {
             opened.Open();
             using var command = opened.CreateCommand();
-            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON;";
+            // Up to a quarter of a gigabyte of what is read again and again stays in memory.
+            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA foreign_keys = ON; PRAGMA cache_size = -250000;";
             command.ExecuteNonQuery();
             return opened;
         }

@@ -26,6 +26,9 @@ public abstract class Store : IDisposable
     /// <summary>How the database calls a number that it counts up by itself.</summary>
     protected abstract string Key { get; }
 
+    /// <summary>A 64-bit number that is the key of its table.</summary>
+    protected abstract string Owner { get; }
+
     protected abstract string Bytes { get; }
 
     private string Schema => $"""
@@ -35,21 +38,21 @@ public abstract class Store : IDisposable
             restores BIGINT NOT NULL DEFAULT 0, restored BIGINT NOT NULL DEFAULT 0, heard TEXT NOT NULL DEFAULT '');
         CREATE INDEX IF NOT EXISTS players_number ON players (number);
         CREATE TABLE IF NOT EXISTS arena (
-            player BIGINT PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
+            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
         CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
         CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
-        CREATE TABLE IF NOT EXISTS arena_teams (player BIGINT PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
+        CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
         CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
         CREATE TABLE IF NOT EXISTS world_boss (
-            player BIGINT PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
+            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
             updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
         CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
         CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
-        CREATE TABLE IF NOT EXISTS world_boss_teams (player BIGINT PRIMARY KEY REFERENCES players, team {Bytes}, power BIGINT NOT NULL);
+        CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
         CREATE TABLE IF NOT EXISTS world_boss_bands (
             season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));
-        CREATE TABLE IF NOT EXISTS backups (player BIGINT PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
+        CREATE TABLE IF NOT EXISTS backups (player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
         CREATE TABLE IF NOT EXISTS gift_codes (
             code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL, created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
         CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
