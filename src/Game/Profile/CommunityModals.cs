@@ -143,7 +143,11 @@ public sealed class GiftCodeModal : View
                 return;
             }
             var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
-            if (HttpConstants.IsSuccess(answer)) PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
+            if (HttpConstants.IsSuccess(answer))
+            {
+                BaseUserData.Instance.InfoUserData.NoteGift(code);
+                PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
+            }
             else PopupUtils.ShowToastMessage(answer switch
             {
                 GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
