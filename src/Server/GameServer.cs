@@ -70,6 +70,19 @@ public sealed class GameServer : IDisposable
     /// <summary>The time, which tests set.</summary>
     public Func<DateTimeOffset> Clock { get; set; } = () => DateTimeOffset.UtcNow;
 
+    /// <summary>Makes the tables before the first player comes, or takes over those of an earlier server. Answers why it can't; then it happens as soon as the database is there.</summary>
+    public async Task<string?> Prepare()
+    {
+        try
+        {
+            return await store.Together(_ => Task.FromResult<string?>(null));
+        }
+        catch (StoreAwayException e)
+        {
+            return e.Message;
+        }
+    }
+
     /// <summary>A web application that answers for this server, to be started by whoever made it.</summary>
     /// <param name="isAlone">Ends with the process's signals; inside another program they are that one's.</param>
     public WebApplication Open(string address, string[]? args = null, bool isAlone = false)

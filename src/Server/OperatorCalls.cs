@@ -22,10 +22,14 @@ internal sealed class OperatorCalls(WorldBossCalls boss)
 
     public Task<object?> Unlock(Call call) => Lock(call, isLocked: false);
 
-    /// <summary>The number of a player who told their public one.</summary>
+    /// <summary>The number of a player who told their public one. Among a million some have the same: nobody may be taken for another.</summary>
     public static async Task<object?> FindPlayer(Call call) =>
-        (await call.Db.Read("SELECT id FROM players WHERE number = $1 AND token IS NOT NULL ORDER BY id LIMIT 1", row => (long?)row.Long(0), call.Number(DataNameConstants.player_id))).FirstOrDefault()
-        ?? throw new Refusal(GameClientCode.NOT_EXIST);
+        await call.Db.Read("SELECT id FROM players WHERE number = $1 AND token IS NOT NULL LIMIT 2", row => row.Long(0), call.Number(DataNameConstants.player_id)) switch
+        {
+            [var only] => only,
+            [] => throw new Refusal(GameClientCode.NOT_EXIST),
+            _ => throw new Refusal(GameClientCode.EXIST),
+        };
 
     public static async Task<object?> PlayerOf(Call call) =>
         await call.Db.Number("SELECT id FROM players WHERE token = $1", Player.Fingerprint(call.Field(DataNameConstants.auth_token)));

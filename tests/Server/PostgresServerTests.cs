@@ -31,7 +31,7 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
     [Fact]
     public async Task While_the_database_is_away_players_are_told_so()
     {
-        Assert.True((await Post<object>("arena-get-player", Ann)).IsSuccess);
+        await AskAll();
         postgres.Stop();
         try
         {
@@ -42,7 +42,11 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
         {
             postgres.GoOn();
         }
-        Assert.True((await Post<object>("arena-get-player", Ann)).IsSuccess);
+        await AskAll();
+
+        // Many, so that each connection of the pool is needed, and found broken.
+        async Task AskAll() =>
+            Assert.All(await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Post<object>("arena-get-player", $"player-{i:0000}-0"))), answer => Assert.True(answer.IsSuccess));
     }
 
     [Fact]
