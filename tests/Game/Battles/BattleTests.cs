@@ -137,6 +137,8 @@ public sealed class BattleTests : GameTests
             if (LeaderHeroManager.Instance.NumberHeroActive > 0) won++;
             host.Run(3, 1 / 30f);
             host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+            UnitPools.Clear();
         }
         Assert.InRange(won, 4, 16);
     }
