@@ -29,8 +29,8 @@ public abstract class CharacterSearchTarget : Component
     public virtual void InitSearchTarget(CharacterModel model, IReadOnlyList<TeamType> teams, float radius)
     {
         (this.model, this.teams, this.radius) = (model, teams, radius);
-        // Not all in the same frame, and of two who come into each other's sight either may look first.
-        wait = GameRandom.Rules.Float(0, Every);
+        // Not all in the same frame.
+        wait = model.UnitUId % 6 * (Every / 6);
         Targets.Clear();
         TargetSelected = null;
         model.StatChangedEvent += (stat, value) =>
