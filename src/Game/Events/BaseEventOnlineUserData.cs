@@ -108,7 +108,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (!IsSettled)
         {
             IsSettled = true;
-            if (Festival.Find((EventOnlineType)EventType) is { } festival) Gifts = RewardUtils.CompactGift([.. Gifts, .. FestivalEnd.Take(festival).Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
+            var given = EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType) : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival) : [];
+            Gifts = RewardUtils.CompactGift([.. Gifts, .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
         }
         ClearEventResource();
         foreach (var (money, amount) in Purse)

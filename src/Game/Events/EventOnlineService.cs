@@ -62,6 +62,9 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         }
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
+        // Those who have left aren't in the calendar any more.
+        foreach (var guest in Player.EventOnlineData.Values.ToList()) MainLoop.Guard(guest.Settle, this);
+        MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
         IsInit = true;
     }

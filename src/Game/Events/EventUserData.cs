@@ -139,5 +139,6 @@ public sealed class RateUpUserData : IRoamingDataChange
 
     public bool FreePackNoti() => DictBought.Keys.Any(FreePackNoti);
 
-    public void ClearData() => (PityValue, IsClickNoti, ListClaimedPity, DictBought, DictFreeClaim) = (0, false, [], [], []);
+    /// <summary>The guest comes again. The calls go on counting.</summary>
+    public void ClearData() => (IsClickNoti, DictBought, DictFreeClaim) = (false, [], []);
 }
