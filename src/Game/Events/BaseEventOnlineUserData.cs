@@ -64,6 +64,13 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault($"{bundle}");
 
+    /// <summary>What was bought for the event's money, by its offers.</summary>
+    protected virtual Dictionary<int, int> Exchanged => [];
+
+    public void AddNumberExchange(int offer, int number) => this.Count(Exchanged, offer, number);
+
+    public int GetNumberExchange(int offer) => Exchanged.GetValueOrDefault(offer);
+
     /// <summary>Takes all the player has of a money that the event brought; answers how much it was.</summary>
     public int SpendData(MoneyType type)
     {

@@ -23,13 +23,6 @@ public static class EventScheduleExtensions
 
         public long TimeEventOpenRemain => entry.EndTime - TimeManager.NowInSeconds;
         public long TimeEventMaintainedRemain => entry.EndTimeMaintained - TimeManager.NowInSeconds;
-
-        /// <summary>Begins within a day and lasts beyond it.</summary>
-        public bool OpenInDay()
-        {
-            long now = TimeManager.NowInSeconds, tomorrow = now + 86400;
-            return now < entry.StartTime && entry.StartTime < tomorrow && tomorrow < entry.EndTime;
-        }
     }
 }
 

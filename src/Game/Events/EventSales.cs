@@ -26,15 +26,17 @@ public sealed class EventSales : ISales
         new(StoreBundleType.LunarNyLimitedBundle, offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)),
         new(StoreBundleType.BlackFridayLimitedBundle, offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)),
 
-        Outfits(StoreBundleType.SpringSpecialBundle, offer => Events.SpringEventUserData.PurchaseSpecialBundle(offer.ItemId)), Outfits(StoreBundleType.GoldenFallSpecialBundle, offer => Events.EventGoldenFallUserData.PurchaseSpecialBundle(offer.ItemId)),
-        Outfits(StoreBundleType.BlackFridaySkinBundle, offer => Events.EventBlackFridayUserData.PurchaseSkinBundle(offer.ItemId)), Outfits(StoreBundleType.MidAutumnFestivalSkinsBundle, _ => Events.MidAutumnFestivalEventUserData.PurchaseSkinsBundle()),
-        .. new[] { StoreBundleType.SkinBundle, StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle }.Select(type => Outfits(type, _ => { })),
+        .. new[]
+        {
+            StoreBundleType.SpringSpecialBundle, StoreBundleType.GoldenFallSpecialBundle, StoreBundleType.BlackFridaySkinBundle, StoreBundleType.MidAutumnFestivalSkinsBundle, StoreBundleType.SkinBundle,
+            StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle,
+        }.Select(Outfits),
     ];
 
     private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) => new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
-    private static Sale Outfits(StoreBundleType type, Action<IapConfigItem> count) => new(type, offer => IsUseful(offer) ? 0 : 1, count) { Allowed = _ => 1 };
+    private static Sale Outfits(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
 
     /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
     private static bool IsUseful(IapConfigItem offer) => Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsOutfit) > 1 ? 2 : 1);

@@ -37,8 +37,6 @@ public sealed class EventUserData : ISaveRoamingData
         }.Select(record => (Action)record.ResetNewDay),
     ];
 
-    public BaseEventOnlineUserData? GetEventOnline(int key) => EventOnlineData.GetValueOrDefault(key);
-
     public BaseEventOnlineUserData GetOrAddEventOnline(int key)
     {
         if (!EventOnlineData.TryGetValue(key, out var data)) EventOnlineData[key] = data = Own(new BaseEventOnlineUserData());

@@ -77,7 +77,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Summer1, ScreenIds.event_summer_1_modal, "fair-midsummer", "events-summer", "#E8782E", "#A85A24", "keeper-berryfarm", MoneyType.SunCoin, "summer_1_desc", "summer_1")
         {
-            Sign = "SummerEvent", IsInStreets = true, Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
+            Sign = "SummerEvent", IsInStreets = true, Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, ParcelClips = AdsPlacementType.EventSummer1Bundle, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate), new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
@@ -86,7 +86,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Summer2, ScreenIds.summer_2_modal, "fair-seaside", "events-summer", "#F0604A", "#1F7AA8", "keeper-airship", MoneyType.Summer2Exchange, "summer_2_desc", "summer_2")
         {
-            Sign = "SummerEvent2", Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, Clips = AdsPlacementType.SummerCheckin,
+            Sign = "SummerEvent2", Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, ParcelClips = AdsPlacementType.EventSummer2Bundle, Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
                 new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets), new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin), new(ScreenIds.summer_2_list_quest_modal, "quest"),
@@ -106,7 +106,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.MidAutumnFestival, ScreenIds.mid_autumn_festival_modal, "fair-moon-supper", "events-lunar", "#D08A24", "#34489A", "keeper-goddess", MoneyType.Lantern, "maf_des", "maf")
         {
-            IsInStreets = true, Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
+            IsInStreets = true, Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, ParcelClips = AdsPlacementType.MidAutumnFestivalBundle, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice), new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
@@ -126,7 +126,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.BlackFriday, ScreenIds.black_friday_modal, "fair-night-sale", "events", "#1F8FA0", "#2C3470", "keeper-blackmarket", MoneyType.BlackFridayTicket, "black_friday_des", "black_friday")
         {
-            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season), Quests = QuestContainerIds.EventBlackFriday, Clips = AdsPlacementType.BlackFridayCheckIn,
+            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season), Quests = QuestContainerIds.EventBlackFriday, ParcelClips = AdsPlacementType.BlackFridayBundle, Clips = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
                 new(ScreenIds.black_friday_gacha_modal, "hero-ticket", NotifyType.EventBlackFridayGacha), new(ScreenIds.black_friday_checkin_modal, "check-in", NotifyType.EventBlackFridayCheckin),
@@ -194,6 +194,9 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
 
     /// <summary>Where days that were missed are made up for.</summary>
     public AdsPlacementType Clips { get; init; } = AdsPlacementType.None;
+
+    /// <summary>Where its parcels for a clip are counted.</summary>
+    public AdsPlacementType ParcelClips { get; init; } = AdsPlacementType.AdPack;
 
     public FestivalFight? Fight { get; init; }
 
