@@ -48,8 +48,11 @@ public sealed class EventSales : ISales
     public static IapConfigItem RestOf(IapConfigItem offer)
     {
         if (ChoiceOf(offer) is { } choice) return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
-        var missing = Missing(offer);
-        return offer with { Rewards = [.. offer.Rewards.Where(reward => !IsOutfit(reward) || missing.Contains(reward))], Price = Share(offer.Price, missing.Count, offer.Rewards.Count(IsOutfit)) };
+        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsOutfit));
+        return missing.Count >= all ? offer : offer with
+        {
+            Rewards = [.. missing, .. offer.Rewards.Where(reward => !IsOutfit(reward)).Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all })], Price = Share(offer.Price, missing.Count, all),
+        };
     }
 
     private static float Share(float price, int missing, int all) => missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;

@@ -1,3 +1,4 @@
+using Emberhold.Config;
 using Emberhold.Town.Summoning;
 using Emberhold.UserData;
 
@@ -33,7 +34,8 @@ internal static class GuestCalls
             var presents = call.Presents;
             // Whoever had all presents begins with what lies beyond the last one.
             bool isDone = presents.All.All(presents.IsTaken);
-            (next.Record.PityValue, next.Record.ListClaimedPity) = isDone ? (record.PityValue - presents.All.Select(present => present.Goal).DefaultIfEmpty().Max(), []) : (record.PityValue, [.. record.ListClaimedPity]);
+            next.Record.PityValue = record.PityValue - (isDone ? presents.All.Select(present => present.Goal).DefaultIfEmpty().Max() : 0);
+            next.Record.ListClaimedPity = isDone ? [] : [.. record.ListClaimedPity];
             (record.PityValue, record.ListClaimedPity) = (0, []);
         }
     }

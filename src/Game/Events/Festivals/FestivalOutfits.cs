@@ -110,7 +110,7 @@ internal static class OutfitStand
     {
         bool isChoice = EventSales.ChoiceOf(offer) != null;
         if (!isChoice && offer.Rewards.Count(reward => reward.ResourceType == ResourceType.Skin) < 2 || Purchases.PriceOf(EventSales.RestOf(offer)) is not { } price) return null;
-        int left = EventSales.RestOf(offer).Rewards.Length;
+        int left = SkinsOf([EventSales.RestOf(offer)]).Length;
         string name = isChoice ? LocalizeUtils.GetFormattedText("game_event/skin_choice", EventSales.NumberOf(offer)) : left < all ? LocalizeUtils.GetFormattedText("game_event/skin_rest", left) : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all";
         return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named(isChoice ? "choice" : "all").Grow().Tag(Offers.Discount(offer))
             .Click(() => (isChoice ? Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer) : Purchases.Buy(EventSales.RestOf(offer))).Forget());
