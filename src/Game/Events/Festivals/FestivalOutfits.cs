@@ -93,11 +93,7 @@ internal static class OutfitStand
             skins.Length > InRow ? new Scroll(across: true, gap: 14) { cards.Select(card => card.Size(230, 310)) }.Size(height: 330) : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
             new Row
             {
-                (offer.IsOwned ? new Button("common/owned").Disabled() : Outfits.Deal(offer)).Named("deal").Grow(1.3f).Click(async () =>
-                {
-                    await offer.Buy(skin);
-                    choose(skin);
-                }),
+                (offer.IsOwned ? new Button("common/owned").Disabled() : Outfits.Deal(offer)).Named("deal").Grow(1.3f).Click(() => offer.Ask(skin, () => choose(skin))),
                 offers.Where(several => Purchases.Left(several) > 0).Select(several => Several(several, skins.Length)),
             },
         }.Grow();
@@ -108,12 +104,15 @@ internal static class OutfitStand
     /// <summary>All of them for one price, or some that the player chooses.</summary>
     private static Button? Several(IapConfigItem offer, int all)
     {
-        bool isChoice = EventSales.ChoiceOf(offer) != null;
-        if (!isChoice && offer.Rewards.Count(reward => reward.ResourceType == ResourceType.Skin) < 2 || Purchases.PriceOf(EventSales.RestOf(offer)) is not { } price) return null;
-        int left = SkinsOf([EventSales.RestOf(offer)]).Length;
+        var (isChoice, rest) = (EventSales.ChoiceOf(offer) != null, EventSales.RestOf(offer));
+        if (!isChoice && SkinsOf([offer]).Length < 2 || Purchases.PriceOf(rest) is not { } price) return null;
+        int left = SkinsOf([rest]).Length;
         string name = isChoice ? LocalizeUtils.GetFormattedText("game_event/skin_choice", EventSales.NumberOf(offer)) : left < all ? LocalizeUtils.GetFormattedText("game_event/skin_rest", left) : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all";
-        return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named(isChoice ? "choice" : "all").Grow().Tag(Offers.Discount(offer))
-            .Click(() => (isChoice ? Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer) : Purchases.Buy(EventSales.RestOf(offer))).Forget());
+        return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named(isChoice ? "choice" : "all").Grow().Tag(Offers.Discount(offer)).Click(() =>
+        {
+            if (isChoice) Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer).Forget();
+            else PopupUtils.AskForGems(price, rest.Rewards, () => Purchases.Buy(rest).Forget());
+        });
     }
 
     private static UnitCard Card(int skin, bool isChosen, Action<int> choose)
