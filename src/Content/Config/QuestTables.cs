@@ -109,7 +109,7 @@ public static class QuestTables
         [
             new(TypeHallQuest.Hero, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Hero, 1, 2 + 2 * rarity), Medals(rarity, Upgrade, Hero, 20, 1), Medals(rarity, Promote, Hero, 1, 1) })]),
             new(TypeHallQuest.Equipment, [.. Enumerable.Range(1, 6).SelectMany(rarity => new[] { Medals(rarity, Own, Equipment, 1, 1), Medals(rarity, Enhance, Equipment, 10, 1) })]),
-            new(TypeHallQuest.Pet, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Pet, 1, 1 + rarity), Medals(rarity, Upgrade, Pet, 30, 1), Medals(rarity, Promote, Pet, 2, 1) })]),
+            new(TypeHallQuest.Pet, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Pet, 1, 1 + rarity), Medals(rarity, Upgrade, Pet, 30, 1), Medals(rarity, Promote, Pet, 1, 1) })]),
             new(TypeHallQuest.Enemy, [Medals(0, Count, EnemyUnlock, 1, 1), Medals(1, Count, EnemyUnlock, 1, 3)]),
             new(TypeHallQuest.Eidolon, [Medals(0, Own, Eidolon, 1, 5), Medals(0, Upgrade, Eidolon, 20, 1), Medals(0, Promote, Eidolon, 1, 1)]),
         ],

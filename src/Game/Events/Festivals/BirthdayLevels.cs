@@ -42,7 +42,7 @@ public sealed class BirthdayLevels : FestivalView
         this.PostEvent(EventDispatcherIDs.RefreshNotify);
     }
 
-    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResource([row.ExchangeItem], row.ExchangePrice, "birth_day_resource_exchange", () =>
+    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
     {
         Record.ClaimResourceExchange(row.LevelRequired);
         Refresh();
