@@ -47,6 +47,9 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
 
+    /// <summary>The last level that the player has heard of; 0 when that isn't known. It isn't saved.</summary>
+    public int LevelTold { get; set; }
+
     [field: Saved("11")]
     private string Nickname
     {
