@@ -86,7 +86,7 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
-        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).Click(Unit.Join)
+        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).At(Place.Centre).Click(Unit.Join)
             : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
