@@ -58,7 +58,7 @@ internal sealed record Advice(string Icon, string Name, string Text, Action Go)
     {
         var stage = CampaignProgress.Swept;
         int runs = stage == null ? 0 : Player.CurrencyRoamingData.Bread / Math.Max(1, stage.StaminaSpend) - 1;
-        return runs < FewestSweeps ? null : new("bread", "button/sweep", LocalizeUtils.GetFormattedText("popup/advice_sweep", runs, $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"), () => CampaignProgress.GoTo(stage).Forget());
+        return runs < FewestSweeps ? null : new("bread", "button/sweep", LocalizeUtils.GetFormattedText("popup/advice_sweep", runs, $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"), () => CampaignProgress.GoTo(stage, DifficultType.Normal).Forget());
     }
 
     private static Advice? Call() => Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket) > 0 ? new("hero-ticket", "button/tab_summon", "popup/advice_summon", () => To(TabHomeIds.Town, TypeBuilding.Tavern)) : null;

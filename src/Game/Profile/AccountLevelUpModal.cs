@@ -11,9 +11,11 @@ namespace Emberhold.Profile;
 [View(ScreenIds.levelup_modal)]
 public sealed class AccountLevelUpModal : GreatMoment
 {
-    private const float Ground = 820;
+    private const float Ground = 560;
+    private const int MostOpened = 4;
 
     private readonly string hero = HeroCards.LookOf(BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader ? leader : ConfigStatic.FIRST_HERO_ID);
+    private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
     private List<ResourceDataExtra> gifts = [];
     private Widget? level, figure;
     private Widget[] cells = [];
@@ -35,20 +37,29 @@ public sealed class AccountLevelUpModal : GreatMoment
 
     protected override Widget Place => new Stack
     {
-        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Ground + 300), new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, 140 - Ground).As(out figure),
+        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Ground + 340), new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
     };
 
-    protected override Widget Crown => new Medal("account-level", "light", Beat == 0 ? Info.ToldLevel : Info.PlayerLevel, 240).At(Engine.Place.Centre).As(out level);
+    protected override Widget Crown => new Row(Frame.Plate, gap: 14)
+    {
+        new Icon("account-level", 72), new Label("gameplay/level", Style.Title), new Label($"{before}", Style.Title), Beat == 0 ? null : new Icon("next", 48), Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
+    }.At(Engine.Place.Centre).As(out level);
 
     protected override IEnumerable<Widget?> Gains
     {
         get
         {
-            var opened = AccountLevels.Opened(Info.ToldLevel, Info.PlayerLevel).ToList();
             cells = [.. gifts.Select(gift => Items.Cell(gift, 150))];
             yield return new Row(gap: 20, centred: true) { cells };
-            if (opened.Count > 0) yield return new Column(Frame.Well, gap: 12) { opened };
+            yield return new Column(Frame.Well, gap: 12) { Room(), BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line) };
         }
+    }
+
+    /// <summary>Each level makes the bread bin larger.</summary>
+    private Row Room()
+    {
+        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
+        return new() { new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56), new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(), new Label(Bread(before), Style.Value), new Icon("next", 36), new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good) };
     }
 
     private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
@@ -64,25 +75,5 @@ public sealed class AccountLevelUpModal : GreatMoment
             Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
         }
         else if (IsTold) Motion.Reward(cells, Lifetime);
-    }
-}
-
-/// <summary>What the levels of an account open.</summary>
-internal static class AccountLevels
-{
-    /// <summary>A line for everything that comes with the levels above one, up to another.</summary>
-    public static IEnumerable<Row> Opened(int from, int to)
-    {
-        var tables = DataManager.ConfigData;
-        if (tables.GetData<AccountLevelConfig>() is { } table && table.GetAccountLevelData(from) is { } before && table.GetAccountLevelData(to) is { } now && now.StaminaMax > before.StaminaMax)
-            yield return new Row { new Icon("bread", 56), new Label("popup/levelup_bread").Grow(), new Label(before.StaminaMax, Style.Value), new Icon("next", 36), new Label(now.StaminaMax, Style.Value, Tint.Good) };
-        foreach (var building in tables.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? [])
-        {
-            if (IsReached(building.ConditionUnlocks)) yield return FeatureLooks.Line(new(FeatureUnlockType.UnlockBuilding, FeatureType.None, 0, (int)building.TypeBuilding));
-            foreach (var step in building.BuildingUpgradeDatas.Where(step => step.LevelBuilding > 1 && IsReached(step.ConditionUpgrades)))
-                yield return new Row { new Icon(KeeperButtons.IconOf(building.TypeBuilding), 56), new Label(LocalizeUtils.GetNameBuilding(building.TypeBuilding)).Grow(), new Label($"{LocalizeUtils.GetText("gameplay/level")} {step.LevelBuilding}", Style.Value, Tint.Good) };
-        }
-
-        bool IsReached(ConditionUnlockBuilding[] conditions) => Array.Exists(conditions, condition => condition.TypeCondition == TypeCondition.AccountLevel && condition.ValueCondition > from && condition.ValueCondition <= to);
     }
 }

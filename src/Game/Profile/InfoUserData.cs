@@ -44,14 +44,14 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>Rewards of levels reached that no window has given yet.</summary>
     [field: Saved("9")] public List<ResourceDataExtra> OwedRewards { get; set => Set(ref field, value); } = [];
 
-    /// <summary>The level that the player has last heard of: what came since is told at once.</summary>
-    public int ToldLevel { get => field > 0 ? field : PlayerLevel - 1; set; }
-
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
 
     /// <summary>The codes whose gifts this save has. The server gives one again when its answer was lost.</summary>
     [field: Saved("12")] public List<string> GiftCodes { get; private set; } = [];
+
+    /// <summary>The last level that the player has heard of; 0 when that isn't known. It isn't saved.</summary>
+    public int LevelTold { get; set; }
 
     [field: Saved("11")]
     private string Nickname

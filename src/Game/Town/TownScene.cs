@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Town.Garden;
 using Emberhold.Units.FieldObjects;
@@ -86,7 +87,8 @@ public sealed class TownScene : Component
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
     {
-        var map = await GameMap.Load("town", Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
+        string? night = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null, feast = Festival.InTown?.Scene;
+        var map = await GameMap.Load("town", feast ?? night, feast == null ? null : night);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
         var town = place.Add(new TownScene(scene, place));
