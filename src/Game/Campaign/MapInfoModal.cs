@@ -153,11 +153,12 @@ public sealed class MapInfoModal : View
         Refresh();
     }
 
-    /// <summary>Whoever leads the team stands beside the next stop.</summary>
+    /// <summary>Whoever leads the team stands beside the next stop, and looks at it.</summary>
     private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
         int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
-        if (who > 0) yield return (stop.X + (stop.X > 700 ? -185 : 185), stop.Y - 95, new Figure(HeroCards.LookOf(who)).Size(200, 190));
+        int side = stop.X > 700 ? -1 : 1;
+        if (who > 0) yield return (stop.X + side * 185, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
     }
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)

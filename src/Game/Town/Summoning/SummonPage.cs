@@ -143,7 +143,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         if (reveal != null) return new Stack { reveal }.At(Place.Fill);
         cards.Clear();
         var sorted = result.OrderByDescending(GradeOf).ToList();
-        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 480 : 244)));
+        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 400 : 244)));
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
