@@ -71,6 +71,10 @@ public sealed class TownScene : Component
     }
 
     public Vector2 Size => map.Size;
+
+    /// <summary>Lamps are lit, and the map is dark.</summary>
+    public bool IsNight { get; private init; }
+
     public string LeaderLook => leader.Figure.Look;
     public Vector2 LeaderAt => leader.Owner.Position;
 
@@ -86,10 +90,11 @@ public sealed class TownScene : Component
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
     {
-        var map = await GameMap.Load("town", Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
+        bool isNight = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6;
+        var map = await GameMap.Load("town", isNight ? "town-night" : null);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(scene, place));
+        var town = place.Add(new TownScene(scene, place) { IsNight = isNight });
         town.ShowStages();
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
