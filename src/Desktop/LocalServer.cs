@@ -16,7 +16,7 @@ internal sealed class LocalServer(string database) : IDisposable
     {
         try
         {
-            server = new(new() { Database = database });
+            server = new(new() { Database = database, BeginsAnew = true });
             app = server.Open("http://127.0.0.1:0");
             await app.StartAsync();
             string address = app.Urls.First() + "/";

@@ -12,10 +12,13 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
 {
+    /// <summary>Milliseconds from one step to the next while nobody sees the window, and until it is shown anew although nothing changed: something may have covered it.</summary>
+    private const int HiddenFrame = 70, LongestFrame = 1000;
+
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
-    private readonly Stopwatch clock = new();
+    private readonly Stopwatch clock = new(), shown = Stopwatch.StartNew();
     private readonly Sheet sheet = new();
 
     /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
@@ -43,7 +46,7 @@ public sealed class GameWindow : Game
         IsMouseVisible = true;
     }
 
-    /// <summary>Told after each frame was shown.</summary>
+    /// <summary>Told of each frame once the window shows it.</summary>
     public event Action? Shown;
 
     /// <summary>Everything that the last frame drew.</summary>
@@ -79,6 +82,9 @@ public sealed class GameWindow : Game
         picture.GetData(bytes);
         return new(size.Width, size.Height, bytes);
     }
+
+    /// <summary>The game goes on where nobody sees it.</summary>
+    public void Hide() => Sdl.Hide(Window.Handle);
 
     protected override void Initialize()
     {
@@ -128,10 +134,24 @@ public sealed class GameWindow : Game
         base.Update(gameTime);
     }
 
-    protected override void Draw(GameTime gameTime)
+    /// <summary>Draws the frame, and says whether the window has to show it. Most pages stand still: that leaves the computer cool.</summary>
+    protected override bool BeginDraw()
     {
+        if (Sdl.IsHidden(Window.Handle))
+        {
+            Thread.Sleep(HiddenFrame);
+            return false;
+        }
         sheet.Clear();
         Ui.Draw();
+        if (!sheet.IsAsBefore || shown.ElapsedMilliseconds > LongestFrame) return base.BeginDraw();
+        Shown?.Invoke();
+        return false;
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        shown.Restart();
         printer!.Print(sheet);
         base.Draw(gameTime);
         Shown?.Invoke();

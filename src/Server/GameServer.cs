@@ -19,7 +19,7 @@ public sealed class GameServer : IDisposable
     public GameServer(ServerSettings settings)
     {
         this.settings = settings;
-        store = new(settings.Database);
+        store = new(settings.Database, settings.BeginsAnew);
         operators = [.. settings.Operators.Where(token => token != "").Select(Store.Fingerprint)];
         var seasons = new Seasons(settings);
         var players = new PlayerCalls(store);

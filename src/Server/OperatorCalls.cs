@@ -52,8 +52,9 @@ internal sealed class OperatorCalls(Store store, ArenaCalls arena)
     public object? CreateGiftCode(Call call)
     {
         var gift = call.Record<GiftCodeCreateItem>();
-        gift.Code = gift.Code.Trim().ToUpperInvariant();
-        if (gift.Code.Length is < 3 or > 40 || gift.Number < 1 || gift.Data.Count is < 1 or > 50) throw new Refusal(GameClientCode.ERROR_PARAM);
+        // Whoever writes null gets past what the record says.
+        gift.Code = (gift.Code ?? "").Trim().ToUpperInvariant();
+        if (gift.Code.Length is < 3 or > 40 || gift.Number < 1 || gift.Data?.Count is not (>= 1 and <= 50) || gift.Data.Contains(null!)) throw new Refusal(GameClientCode.ERROR_PARAM);
         int made = store.Run("INSERT INTO gift_codes VALUES ($0, $1, $2, $3, $4) ON CONFLICT DO NOTHING", gift.Code, gift.Number, JsonSerializer.Serialize(gift.Data, Wire.Json),
             call.Now, new DateTimeOffset(DateTime.SpecifyKind(gift.TimeExpired, DateTimeKind.Utc)).ToUnixTimeSeconds());
         if (made == 0) throw new Refusal(GameClientCode.EXIST);

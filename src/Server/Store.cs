@@ -38,9 +38,17 @@ public sealed class Store : IDisposable
     private readonly Lock turn = new();
     private SqliteTransaction? transaction;
 
-    public Store(string file)
+    /// <param name="beginsAnew">Sets a damaged file aside.</param>
+    public Store(string file, bool beginsAnew = false)
     {
         connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        if (beginsAnew && File.Exists(file) && !IsSound())
+        {
+            connection.Close();
+            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+            foreach (string part in new[] { "", "-wal", "-shm" })
+                if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
+        }
         connection.Open();
         Run(Schema);
         // Files of the first servers.
@@ -109,6 +117,21 @@ public sealed class Store : IDisposable
     public static string Fingerprint(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
 
     public void Dispose() => connection.Dispose();
+
+    /// <summary>Reads it all once: half a file opens without a word.</summary>
+    private bool IsSound()
+    {
+        const int Damaged = 11, NoDatabase = 26;
+        try
+        {
+            connection.Open();
+            return Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is Damaged or NoDatabase)
+        {
+            return false;
+        }
+    }
 
     private SqliteCommand Command(string sql, object?[] values)
     {

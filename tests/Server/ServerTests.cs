@@ -135,10 +135,34 @@ public sealed class ServerTests : IAsyncLifetime
     {
         string gift = """{"code":"cake","number":1,"data":[{"id":1,"quantity":50,"type":0}],"time_expired":"2026-06-01T00:00:00Z"}""";
         Assert.True((await Post<GiftCodeCreateItem>("op-create-gift-code", Keeper, gift)).IsSuccess);
+        Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("op-create-gift-code", Keeper, gift.Replace("\"cake\"", "null"))).ClientCode);
         Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE")).Data![0].ResourceNumber);
         Assert.Equal(GameClientCode.NOT_AVAILABLE, (await Post<object>("claim-gift-code", Ann, "code=CAKE")).ClientCode);
         Assert.Equal(GameClientCode.NOT_ENOUGH_REMAIN, (await Post<object>("claim-gift-code", Ben, "code=CAKE")).ClientCode);
         Assert.Equal(GameClientCode.NOT_EXIST, (await Post<object>("claim-gift-code", Ben, "code=PIE")).ClientCode);
+    }
+
+    [Theory]
+    [InlineData("half")]
+    [InlineData("rubbish")]
+    public async Task A_damaged_file_of_ones_own_town_is_set_aside_and_the_hour_told(string damage)
+    {
+        string own = file + "-own";
+        new GameServer(new() { Database = own }).Dispose();
+        byte[] bytes = File.ReadAllBytes(own);
+        File.WriteAllBytes(own, damage == "half" ? bytes[..(bytes.Length / 2)] : [.. bytes.Select((_, i) => (byte)(i * 7))]);
+        try
+        {
+            using GameServer healed = new(new() { Database = own, BeginsAnew = true });
+            await using var open = healed.Open("http://127.0.0.1:0");
+            await open.StartAsync();
+            Assert.Contains("time_seconds", await http.GetStringAsync(open.Urls.First() + "/get-time"));
+            Assert.Single(Directory.GetFiles(Path.GetTempPath(), Path.GetFileName(own) + ".damaged-*"));
+        }
+        finally
+        {
+            foreach (string part in Directory.GetFiles(Path.GetTempPath(), Path.GetFileName(own) + "*")) File.Delete(part);
+        }
     }
 
     [Fact]

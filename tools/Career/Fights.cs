@@ -7,10 +7,13 @@ using Emberhold.Ui;
 using Emberhold.Units;
 using Emberhold.UserData;
 
+/// <summary>How a fight went. The health that is left is a share; 0 after a defeat. <paramref name="Woken"/> is how often a boss got up again.</summary>
+internal readonly record struct Fight(bool IsWon, float Seconds, float Health, int Woken);
+
 /// <summary>The game without a window. It plays one battle after the other by itself.</summary>
 internal sealed class Fights : IDisposable
 {
-    private const float Frame = 1 / 30f, Longest = 400;
+    private const float Frame = 1 / 30f, Longest = 400, LongestMaze = 1500;
 
     private readonly HeadlessHost host = new();
 
@@ -25,27 +28,33 @@ internal sealed class Fights : IDisposable
     }
 
     /// <param name="name">As <see cref="TestBattles"/> knows it.</param>
-    /// <returns>The health that is left is a share; 0 after a defeat.</returns>
-    public (bool IsWon, float Seconds, float Health) Play(string name)
+    /// <param name="prepared">Runs when the opponents stand, before the battle takes over the own team.</param>
+    public Fight Play(string name, Action? prepared = null)
     {
         var (screen, with) = TestBattles.Prepare(name);
+        prepared?.Invoke();
         var opening = Navigator.Main.LoadScreenAsync(new ScreenOptions(screen, Animate: false), with);
-        while (!opening.IsCompleted)
-        {
-            host.Step(0.002f);
-            Thread.Sleep(1);
-        }
+        while (!opening.IsCompleted) StepAndWait();
         opening.GetAwaiter().GetResult();
         var battle = GameplayDataManager.Instance;
-        battle.IsAutoBattle = true;
+        // Where the game always fights by itself, this would set the leader off before the others.
+        battle.IsAutoBattle = !battle.ModeCanAutoPlay;
         bool? isWon = null;
+        int woken = 0;
         Lifetime listening = new();
         MessageManager.Instance.SubscriberGlobal<GameStateChangedMessage>(message =>
         {
             if (message.GameStateType is GameStateEventType.WinStage or GameStateEventType.LoseStage) isWon = message.GameStateType == GameStateEventType.WinStage;
         }, listening);
-        for (float time = 0; time < Longest && isWon == null; time += Frame) host.Step(Frame);
-        var result = (isWon == true, (float)battle.TimeInBattle, isWon == true ? battle.GetHpPercentRemain() : 0);
+        MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
+        float longest = battle.ModeType == ModeType.Labyrinth ? LongestMaze : Longest;
+        for (float time = 0; time < longest && isWon == null; time += Frame)
+        {
+            host.Step(Frame);
+            // The maze's next room is painted by workers, in real time.
+            while (battle.ModeType == ModeType.Labyrinth && battle.GameState == GameState.Prepare && isWon == null) StepAndWait();
+        }
+        Fight result = new(isWon == true, (float)battle.TimeInBattle, isWon == true ? battle.GetHpPercentRemain() : 0, woken);
         listening.End();
         host.Run(3, Frame);
         host.Run(async () =>
@@ -56,6 +65,12 @@ internal sealed class Fights : IDisposable
         UnitPools.Clear();
         battle.ModeType = ModeType.None;
         return result;
+    }
+
+    private void StepAndWait()
+    {
+        host.Step(0.002f);
+        Thread.Sleep(1);
     }
 
     public void Dispose() => host.Dispose();

@@ -1,102 +1,225 @@
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Content.Config;
 using Emberhold.Core;
-using Emberhold.Engine;
 using Emberhold.Heroes;
+using Emberhold.Modes.Arena;
 using Emberhold.Qa;
 using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.UserData;
 
-/// <summary>Looks for the point where a fight tips over, by halves.</summary>
+/// <summary>Looks for the point where a fight tips over: after a win it becomes harder, after a defeat easier, and the middle of that to and fro is the answer.</summary>
 internal sealed class Measures : IDisposable
 {
-    private const int Steps = 5;
+    private const int Grown = 100, WarmUp = 6;
+
+    /// <summary>Two who fight and one who shoots: the same friends for everybody who is measured.</summary>
+    private static readonly int[] Friends = [2, 1003, 1009];
+
+    private static readonly (int Map, int Stage)[] Places = [(3, 3), (13, 6), (23, 9)];
 
     private readonly Fights fights = new();
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static ConfigDataManager Tables => DataManager.ConfigData;
+    private static int Power => TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign));
 
-    /// <summary>The least power with which a team wins two of three times, where it lies between half and twice of what is asked.</summary>
+    /// <summary>The power that wins half the fights, beside the one that is asked.</summary>
     public void Asked(int[] team, string[] battles)
     {
+        const int counted = 20;
+        const float step = 1.05f;
         TestBattles.MakeTeams(team, 1, []);
-        Console.WriteLine("battle               asks    needs  seconds  health   needs/asks");
+        Console.WriteLine("battle               asks    needs  seconds   needs/asks");
         foreach (string battle in battles)
         {
             int asks = AskedBy(battle);
-            if (asks == 0)
+            double sum = 0;
+            float share = 1, seconds = 0;
+            for (int fight = 0; fight < WarmUp + counted; fight++)
             {
-                Endure(team, battle);
-                continue;
-            }
-            float low = 0.5f, high = 2, seconds = 0, health = 0;
-            for (int step = 0; step < Steps; step++)
-            {
-                float share = MathF.Sqrt(low * high);
                 RaiseTo(team, (int)(share * asks));
-                var won = Enumerable.Range(0, 2).Select(_ => fights.Play(battle)).Where(fight => fight.IsWon).ToList();
-                if (won.Count == 1 && fights.Play(battle) is { IsWon: true } third) won.Add(third);
-                if (won.Count > 1) (high, seconds, health) = (share, won.Average(fight => fight.Seconds), won.Average(fight => fight.Health));
-                else low = share;
+                bool counts = fight >= WarmUp;
+                if (counts) sum += Math.Log(share);
+                var went = fights.Play(battle);
+                if (counts) seconds += went.Seconds;
+                // The first steps are twice as large: they only look for the place.
+                float by = fight < 4 ? step * step : step;
+                share *= went.IsWon ? 1 / by : by;
             }
-            Console.WriteLine($"{battle,-16} {asks,8} {high * asks,8:0} {seconds,7:0}s {health,7:P0}   {high:0.00}{(high == 2 ? " or more" : "")}");
+            double needs = Math.Exp(sum / counted);
+            Console.WriteLine($"{battle,-16} {asks,8} {needs * asks,8:0} {seconds / counted,7:0}s   {needs:0.00}");
         }
     }
 
-    /// <summary>Where no power is asked, since the boss always gets up again: how far teams of the tenth, twentieth and fortieth day or so wake it.</summary>
-    private void Endure(int[] team, string battle)
+    /// <summary>Stage after stage with exactly the power that it asks.</summary>
+    public void Road(int[] team, int from, int to, int every, DifficultType difficulty)
     {
-        foreach (int power in new[] { 50_000, 100_000, 200_000 })
+        const int times = 3;
+        TestBattles.MakeTeams(team, 1, []);
+        Console.WriteLine("stage   asks   won  health  seconds  led by");
+        for (int index = from; index <= to; index += every)
         {
-            RaiseTo(team, power);
-            int level = 0;
-            Lifetime listening = new();
-            MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => level = message.CurrentLevel, listening);
-            var (_, seconds, health) = fights.Play(battle);
-            listening.End();
-            Console.WriteLine($"{battle,-16} with {power,7}: level {level,2} in {seconds:0}s, {health:P0} left");
+            var (map, stage) = ((index - 1) / 20 + 1, (index - 1) % 20 + 1);
+            var row = Tables.GetStageInfo(map, stage, difficulty)!;
+            RaiseTo(team, row.RecCp);
+            var went = Enumerable.Range(0, times).Select(_ => fights.Play($"campaign-{map}-{stage}-{(int)difficulty}")).ToList();
+            int boss = row.Waves.First(wave => wave.IsBoss).EnemyId;
+            Console.WriteLine($"{map}-{stage,-4} {row.RecCp,7}  {went.Count(fight => fight.IsWon)}/{times} {went.Average(fight => fight.Health),7:P0} {went.Average(fight => fight.Seconds),7:0}s  {LocalizeUtils.GetNameEnemy(boss)}");
         }
     }
 
-    /// <summary>The level of the foes that each hero just beats beside two friends who are always the same. After a win they grow, after a defeat they shrink.</summary>
-    public void Heroes(int which)
+    /// <summary>The level of the foes that each hero just beats beside two friends who are always the same.</summary>
+    public void Heroes(IEnumerable<int> heroes)
     {
-        const int grown = 100, warmUp = 6, counted = 18;
-        const float step = 1.06f;
-        (int Map, int Stage)[] places = [(3, 3), (13, 6), (23, 9)];
-        foreach (var hero in Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.Where(row => which < 0 || (which < 4 ? (int)row.Rarity : row.Id) == which).OrderBy(row => (row.Rarity, row.ClassHero)))
+        Console.WriteLine("Without a third hero: " + Worth(Friends[..2]).ToString("0"));
+        foreach (int hero in heroes)
         {
-            int[] team = [hero.Id, .. new[] { 2, 1003, 1009 }.Where(id => id != hero.Id).Take(2)];
+            float level = Worth([hero, .. Friends.Where(id => id != hero).Take(2)]);
+            var row = Tables.GetData<HeroBaseStatConfig>()!.HeroBaseStats.First(row => row.Id == hero);
+            Console.WriteLine($"{hero,5} {LocalizeUtils.GetNameHero(hero),-10} {row.Rarity,-10} {row.ClassHero,-10} {level,5:0}   {Deeds(hero)}");
+        }
+
+        float Worth(int[] team)
+        {
             TestBattles.MakeTeams(team, 1, []);
-            Raise(team, grown, hasTown: false);
-            float level = 140, sum = 0;
-            for (int fight = 0; fight < warmUp + counted; fight++)
-            {
-                level *= IsWon(places[fight % places.Length], level) ? step : 1 / step;
-                if (fight >= warmUp) sum += level;
-            }
-            Console.WriteLine($"{hero.Id,5} {LocalizeUtils.GetNameHero(hero.Id),-10} {hero.Rarity,-10} {hero.ClassHero,-10} {sum / counted,5:0}   {Deeds(hero.Id)}");
+            Raise(team, Grown, hasTown: false);
+            return Beaten(18, 140);
         }
+    }
+
+    /// <summary>What each skill of a hero adds to a team of four.</summary>
+    public void Skills(IEnumerable<int> heroes)
+    {
+        const int counted = 24;
+        foreach (int id in heroes)
+        {
+            int[] team = [id, .. Friends.Where(friend => friend != id)];
+            TestBattles.MakeTeams(team, 1, []);
+            Raise(team, Grown, hasTown: false);
+            var skills = Player.InventoryUserData.GetHero(id)!.Skills;
+            float start = 160;
+            float With(Func<int, bool> knows)
+            {
+                for (int skill = 0; skill < skills.Count; skill++) skills[skill].Level = knows(skill) ? 5 : 0;
+                return start = Beaten(counted, start);
+            }
+            float all = (With(_ => true) + With(_ => true)) / 2, none = With(_ => false);
+            var each = Enumerable.Range(0, skills.Count).Select(skill => $"{all / With(other => other != skill) - 1:P0}");
+            Console.WriteLine($"{id,5} {LocalizeUtils.GetNameHero(id),-10} all skills add {all / none - 1:P0}, each alone: {string.Join(", ", each)}");
+        }
+    }
+
+    /// <summary>What each eidolon or pet adds to the same three heroes, in fights and in the number that is shown.</summary>
+    public void Helpers(IEnumerable<int> helpers)
+    {
+        float alone = 0;
+        int powerAlone = 0;
+        foreach (int id in helpers.Prepend(0))
+        {
+            bool isEidolon = UnitTables.Eidolons.Contains(id);
+            TestBattles.MakeTeams(Friends, 1, isEidolon ? [id] : [], id > 0 && !isEidolon ? [id] : []);
+            Raise(Friends, Grown, hasTown: false);
+            if (isEidolon)
+            {
+                var eidolon = Player.InventoryUserData.GetEidolon(id)!;
+                (eidolon.Level, eidolon.LevelPromote) = (Grown, 10);
+                UnitsManager.Learn(eidolon.Skills, Tables.GetData<EidolonPromoteConfig>()!.GetEidolonPromoteData(id)!.PromoteConfigs.Take(10));
+            }
+            else if (id > 0)
+            {
+                var pet = Player.PetUserData.GetPet(id)!;
+                (pet.Level, pet.Promote, pet.Skills[0].Level) = (Grown, 5, 3);
+            }
+            float level = Beaten(id == 0 ? 48 : 24, 140);
+            if (id == 0) (alone, powerAlone) = (level, Power);
+            else Console.WriteLine($"{id,5} {(isEidolon ? LocalizeUtils.GetNameEidolon(id) : LocalizeUtils.GetNamePet(id)),-10} beats {level,4:0}, {level / alone - 1,4:P0} more; counted {(float)Power / powerAlone - 1:P0}");
+        }
+    }
+
+    /// <summary>The maze with shares of the power that it asks: what is left at its end.</summary>
+    public void Maze(int[] team, int[] levels)
+    {
+        TestBattles.MakeTeams(team, 1, []);
+        foreach (int level in levels)
+            foreach (float share in new[] { 0.8f, 1, 1.25f })
+            {
+                RaiseTo(team, (int)(share * AskedBy($"labyrinth-{level}")));
+                var left = Enumerable.Range(0, 3).Select(_ =>
+                {
+                    Player.LabyrinthUserData.GiveUpChallenge();
+                    return fights.Play($"labyrinth-{level}");
+                }).Select(fight => fight.IsWon ? $"{fight.Health:P0}" : "lost");
+                Console.WriteLine($"maze {level,2} with {share:P0} of what it asks: {string.Join(", ", left)}");
+            }
+    }
+
+    /// <summary>Bosses ask for nothing, since they always get up again: how often teams of the first week, the first month and later wake them.</summary>
+    public void Bosses(int[] team, string[] battles)
+    {
+        TestBattles.MakeTeams(team, 1, []);
+        foreach (string battle in battles)
+            foreach (int power in new[] { 40_000, 100_000, 250_000, 600_000 })
+            {
+                RaiseTo(team, power);
+                var went = Enumerable.Range(0, 3).Select(_ => fights.Play(battle)).ToList();
+                Console.WriteLine($"{battle,-12} with {power,7}: level {went.Average(fight => fight.Woken):0.0} in {went.Average(fight => fight.Seconds):0}s");
+            }
+    }
+
+    /// <summary>The same team on both sides of the ring: how often the attacker wins, and with how many levels of a hundred it would be half the fights.</summary>
+    public void Mirror(int[] team)
+    {
+        const int times = 30;
+        TestBattles.MakeTeams(team, 1, []);
+        Raise(team, Grown, hasTown: false);
+        int won = Enumerable.Range(0, times).Count(_ => fights.Play("arena").IsWon);
+        float level = Grown, sum = 0;
+        for (int fight = 0; fight < times + WarmUp; fight++)
+        {
+            Raise(team, Grown, hasTown: false);
+            if (fight >= WarmUp) sum += level;
+            bool isWon = fights.Play("arena", () =>
+            {
+                Raise(team, (int)MathF.Round(level), hasTown: false);
+                ArenaService.Instance.YourData!.SetTeamAttackData(TeamData.Of(FormationType.ArenaAttack));
+            }).IsWon;
+            level *= isWon ? 1 / 1.03f : 1.03f;
+        }
+        Console.WriteLine($"arena {string.Join('+', team)}: won {won} of {times} against itself; level {sum / times:0} wins half against level {Grown}");
+    }
+
+    /// <summary>The level of the foes against whom the present team wins half of its fights.</summary>
+    private float Beaten(int counted, float level)
+    {
+        const float step = 1.06f;
+        float sum = 0;
+        for (int fight = 0; fight < WarmUp + counted; fight++)
+        {
+            level *= PlayAgainst(Places[fight % Places.Length], level).IsWon ? step : 1 / step;
+            if (fight >= WarmUp) sum += level;
+        }
+        return sum / counted;
+    }
+
+    private Fight PlayAgainst((int Map, int Stage) place, float level)
+    {
+        var waves = Tables.GetStageInfo(place.Map, place.Stage, DifficultType.Normal)!.Waves;
+        var before = waves.ToArray();
+        float usual = before.Min(row => row.EnemyLevel);
+        for (int i = 0; i < waves.Length; i++) waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
+        var fight = fights.Play($"campaign-{place.Map}-{place.Stage}");
+        before.CopyTo(waves, 0);
+        return fight;
     }
 
     /// <summary>The hero's part in what its team did in the last fight.</summary>
     private static string Deeds(int hero)
     {
         var team = GameplayDataManager.Instance.MyTeamTracking;
-        return $"dealt {team.GetTrackingAtk(hero) / Math.Max(team.TotalAtk, 1),4:P0}, took {team.GetTrackingDef(hero) / Math.Max(team.TotalDef, 1),4:P0}, healed {team.GetTrackingHeal(hero) / Math.Max(team.TotalHeal, 1),4:P0} of {team.TotalHeal / Math.Max(team.TotalDef, 1):P0}";
-    }
-
-    private bool IsWon((int Map, int Stage) place, float level)
-    {
-        var waves = Tables.GetStageInfo(place.Map, place.Stage, DifficultType.Normal)!.Waves;
-        var before = waves.ToArray();
-        float usual = before.Min(row => row.EnemyLevel);
-        for (int i = 0; i < waves.Length; i++) waves[i] = before[i] with { EnemyLevel = (int)MathF.Round(before[i].EnemyLevel * level / usual) };
-        bool isWon = fights.Play($"campaign-{place.Map}-{place.Stage}").IsWon;
-        before.CopyTo(waves, 0);
-        return isWon;
+        float Part(float own, float all) => own / Math.Max(all, 1);
+        return $"dealt {Part(team.GetTrackingAtk(hero), team.TotalAtk),4:P0}, took {Part(team.GetTrackingDef(hero), team.TotalDef),4:P0}, healed {Part(team.GetTrackingHeal(hero), team.TotalHeal),4:P0} of {Part(team.TotalHeal, team.TotalDef):P0}";
     }
 
     private static void RaiseTo(int[] team, int power)
@@ -106,7 +229,7 @@ internal sealed class Measures : IDisposable
         {
             int level = (low + high) / 2;
             Raise(team, level);
-            if (TeamPower.Of(Player.FormationUserData.GetFormationData(FormationType.Campaign)) < power) low = level + 1;
+            if (Power < power) low = level + 1;
             else high = level;
         }
         Raise(team, low);
@@ -116,9 +239,10 @@ internal sealed class Measures : IDisposable
     private static void Raise(int[] team, int level, bool hasTown = true)
     {
         float more = hasTown ? 1.6f * Math.Max(0, level - 30) : 0;
+        (StatType, float)[] buffs = [(StatType.Health, more), (StatType.Damage, more), (StatType.Armor, more / 2), (StatType.Resistance, more / 2)];
         DataManager.ConfigData.Set(new HallEnhanceConfig
         {
-            HallLevels = [new(1, 0, [.. new[] { (StatType.Health, more), (StatType.Damage, more), (StatType.Armor, more / 2), (StatType.Resistance, more / 2) }.Select(buff => new BuffStatConfig(buff.Item1, buff.Item2, StatModifyType.BaseMultiply))])],
+            HallLevels = [new(1, 0, [.. buffs.Select(buff => new BuffStatConfig(buff.Item1, buff.Item2, StatModifyType.BaseMultiply))])],
         });
         Player.BuildingUserData.TownHallUserData.HallLevel = 1;
         level = Math.Min(level, ConfigStatic.HERO_LEVEL_MAX);
@@ -130,7 +254,7 @@ internal sealed class Measures : IDisposable
         }
     }
 
-    private static int AskedBy(string battle)
+    public static int AskedBy(string battle)
     {
         int[] at = [.. battle.Split('-').Skip(1).Select(int.Parse)];
         return battle.Split('-')[0] switch
@@ -141,7 +265,8 @@ internal sealed class Measures : IDisposable
             // Rifts ask for nothing, but each stage is built like every fourth floor.
             "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(4 * at[0])!.RecCp,
             "rune" => Tables.GetData<DungeonStageInfoConfig>()!.GetRuneStageInfo(at[0], at[1])!.RecCp,
-            _ => 0,
+            "labyrinth" => Tables.GetData<LabyrinthDataConfig>()!.GetLevelConfig(at[0])!.RoomConfig[^1].GetRoomVariantConfig(1).StageInfo.RecCp,
+            _ => throw new ArgumentException($"'{battle}' asks for no power."),
         };
     }
 

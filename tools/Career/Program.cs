@@ -1,88 +1,52 @@
 using System.Globalization;
-using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Content.Config;
 using Emberhold.Core;
-using Emberhold.Engine;
-using Emberhold.Heroes;
-using Emberhold.Qa;
-using Emberhold.Teams;
-using Emberhold.Ui;
-using Emberhold.Units;
-using Emberhold.UserData;
 
-// Plays without a window, and tells how close each fight was.
-//   dotnet run -c Release --project tools/Career -- 20 1,1009,1010 9903 9807 before.txt
-// is the campaign as a new player goes through it. The first number is how many stages to play; then come the team, its eidolons and its pet, "-" for none.
-// All that is won goes into levels. The last word names a file: a first run writes down how it went, later ones tell which fights have become easier or harder since.
-//   -- asked 1,1003,2003,3005,3017 campaign-5-20 tower-0-30 ...    how strong that team must be to win there, beside the power that is asked
-//   -- heroes 3                                                    how much each hero brings to the same two friends; the last number picks a rarity, or one hero
-if (args is ["asked" or "heroes", ..])
+// Plays without a window, and measures what heroes, teams and fights are worth. README.md tells how to ask.
+const string usage = """
+    campaign STAGES [TEAM [EIDOLONS [PET [FILE]]]]   a new player's way, compared with the run that FILE holds
+    days DAYS [FILE [HOURS]]                         a whole account; the road earns for HOURS a day
+    asked TEAM BATTLE...                             the power that wins half the fights, beside what is asked
+    road TEAM FROM TO EVERY [hard]                   stages 1 to 600 with exactly the power that they ask
+    heroes RARITY|IDS                                the foes that each hero beats with the same two friends
+    skills IDS                                       what each of their skills adds
+    helpers eidolons|pets|IDS                        what each adds to three heroes
+    maze TEAM LEVELS                                 what is left at the end
+    bosses TEAM BATTLE...                            how far they wake
+    mirror TEAM                                      the ring, against itself
+    """;
+
+static int[] Ids(string words) => [.. words.Split(',').Where(word => word is not ("" or "-")).Select(word => int.Parse(word, CultureInfo.InvariantCulture))];
+static int Number(string word) => int.Parse(word, CultureInfo.InvariantCulture);
+
+Action<Measures>? measure = args switch
+{
+    ["asked", var team, .. { Length: > 0 } battles] => with => with.Asked(Ids(team), battles),
+    ["road", var team, var from, var to, var every, .. var hard] => with => with.Road(Ids(team), Number(from), Number(to), Number(every), hard is ["hard"] ? DifficultType.Hard : DifficultType.Normal),
+    ["heroes", var who] => with => with.Heroes(Enum.TryParse(who, out RarityType rarity) && Enum.IsDefined(rarity) ? UnitTables.Heroes.Where(row => row.Rarity == rarity).Select(row => row.Id) : Ids(who)),
+    ["skills", var who] => with => with.Skills(Ids(who)),
+    ["helpers", var who] => with => with.Helpers(who switch { "eidolons" => UnitTables.Eidolons, "pets" => UnitTables.Pets, _ => Ids(who) }),
+    ["maze", var team, var levels] => with => with.Maze(Ids(team), Ids(levels)),
+    ["bosses", var team, .. { Length: > 0 } battles] => with => with.Bosses(Ids(team), battles),
+    ["mirror", var team] => with => with.Mirror(Ids(team)),
+    _ => null,
+};
+if (measure != null)
 {
     using Measures measures = new();
-    if (args[0] == "asked") measures.Asked([.. args[1].Split(',').Select(int.Parse)], args[2..]);
-    else measures.Heroes(args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : -1);
-    return;
+    measure(measures);
 }
-int stages = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 20;
-int[] Ids(int at, params int[] otherwise) => args.Length > at ? [.. args[at].Split(',', '-').Where(id => id != "").Select(id => int.Parse(id, CultureInfo.InvariantCulture))] : otherwise;
-int[] team = Ids(1, 1, 1009);
-string file = args.ElementAtOrDefault(4) ?? "";
-Dictionary<string, (float Seconds, float Health)> went = [];
-
-using Fights fights = new();
-var player = BaseUserData.Instance;
-TestBattles.MakeTeams(team, 1, Ids(2), Ids(3));
-
-Console.WriteLine("stage   asks    team  levels        seconds  health  stars");
-foreach (var stage in Enumerable.Range(1, 30).SelectMany(map => DataManager.ConfigData.GetAllStageInMap(map, DifficultType.Normal)).Take(stages))
+else if (args is ["days", var days, .. var more])
 {
-    for (int attempt = 1; ; attempt++)
-    {
-        Train();
-        player.CurrencyRoamingData.Bread = 1000;
-        int power = TeamPower.Of(player.FormationUserData.GetFormationData(FormationType.Campaign));
-        var (isWon, seconds, health) = fights.Play($"campaign-{stage.MapId}-{stage.StageId}");
-        string levels = string.Join(' ', team.Select(id => player.InventoryUserData.GetHero(id)?.Level));
-        Console.WriteLine($"{stage.MapId}-{stage.StageId,-3} {stage.RecCp,7} {power,7}  {levels,-12} {seconds,7:0}s {health,7:P0}  {player.CampaignUserData.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0)}{(isWon ? "" : " lost")}");
-        // Each lost attempt counts as one without any health left.
-        went[$"{stage.MapId}-{stage.StageId}"] = (seconds, health - attempt + 1);
-        if (isWon) break;
-        if (attempt == 4) goto end;
-        // What a few hours away bring.
-        RewardUtils.EarnData(MoneyType.HeroExp, stage.RecCp / 4, "career");
-        RewardUtils.EarnData(MoneyType.Gold, stage.RecCp / 2, "career");
-    }
+    using Days account = new(more.Length > 1 ? Number(more[1]) : 20);
+    account.Play(Number(days), more.FirstOrDefault());
 }
-
-end:
-if (file != "") Compare();
-
-void Compare()
+else if (args is ["campaign", var stages, .. var with])
+    new Newcomer(with.Length > 0 ? Ids(with[0]) : [1, 1009], with.Length > 1 ? Ids(with[1]) : [], with.Length > 2 ? Ids(with[2]) : []).Play(Number(stages), with.ElementAtOrDefault(3));
+else
 {
-    if (!File.Exists(file))
-    {
-        File.WriteAllLines(file, went.Select(fight => string.Create(CultureInfo.InvariantCulture, $"{fight.Key} {fight.Value.Seconds:0} {fight.Value.Health:0.00}")));
-        return;
-    }
-    Console.WriteLine("\nWhat has changed much:");
-    foreach (string[] before in File.ReadLines(file).Select(line => line.Split(' ')))
-    {
-        if (!went.TryGetValue(before[0], out var now)) continue;
-        float seconds = float.Parse(before[1], CultureInfo.InvariantCulture), health = float.Parse(before[2], CultureInfo.InvariantCulture), easier = now.Health - health;
-        if (MathF.Abs(easier) > 0.25f || now.Seconds < seconds / 1.5f || now.Seconds > seconds * 1.5f)
-            Console.WriteLine($"{before[0],-6} {(easier > 0 || easier == 0 && now.Seconds < seconds ? "easier" : "harder")}: health {health:P0} -> {now.Health:P0}, {seconds:0}s -> {now.Seconds:0}s");
-    }
+    Console.WriteLine(usage);
+    return 1;
 }
-
-// Always the one who is behind, as far as the purse reaches.
-void Train()
-{
-    var costs = DataManager.ConfigData.GetData<HeroUpgradeCostConfig>()!;
-    while (team.Select(player.InventoryUserData.GetHero).OfType<HeroItem>().MinBy(hero => hero.Level) is { } hero && hero.Level < hero.LevelCap && hero.CanUpgrade()
-        && costs.GetUpgradeCost(hero.Level + 1) is { } cost)
-    {
-        (player.CurrencyRoamingData.HeroExp, player.CurrencyRoamingData.Gold) = (player.CurrencyRoamingData.HeroExp - cost.ExpRequire, player.CurrencyRoamingData.Gold - cost.GoldRequire);
-        hero.Level++;
-    }
-}
+return 0;

@@ -32,7 +32,7 @@ public static class DefaultTables
         Table(BuildingTables.Altar), Table(BuildingTables.Academy), Table(BuildingTables.BerryFarm), Table(TavernTables.Summons), Table(TavernTables.Prices), Table(TavernTables.Pity),
         Table(MarketTables.Slots), Table(MarketTables.BlackMarket), Table(MarketTables.ArenaMarket), Table(MarketTables.LabyrinthShop),
         Table(ModeTables.Arena), Table(ModeTables.ArenaRanking), Table(ModeTables.Dungeons), Table(ModeTables.DungeonStages), Table(ModeTables.Labyrinth), Table(ModeTables.Airship),
-        Table(FestivalTables.Birthday), Table(FestivalTables.NightSale), Table(FestivalTables.EidolonQuests), Table(StageTables.HardLocks),
+        Table(FestivalTables.Birthday), Table(FestivalTables.NightSale), Table(FestivalTables.Rests), Table(FestivalTables.EidolonQuests), Table(StageTables.HardLocks),
 
         .. Campaign(DifficultType.Normal, "NormalStageRewardConfig", "ObjectiveNormalStageConfig", "IdleStageInfoConfig", "ChestRewardConfig"),
         .. Campaign(DifficultType.Hard, "HardStageRewardConfig", "ObjectiveHardStageConfig", "IdleHardStageInfoConfig", "HardStageChestRewardConfig"),

@@ -97,6 +97,9 @@ public sealed class Atlas
     /// <summary>What all textures take on the graphics card.</summary>
     public long Bytes => pages.Sum(page => 4L * page.Width * page.Height);
 
+    /// <summary>There are pictures that the window has not copied yet.</summary>
+    internal bool HasFresh => pages.Exists(page => page.Fresh.Count > 0);
+
     public AtlasPlace Add(Baked picture)
     {
         var pixels = picture.Pixels;

@@ -32,6 +32,13 @@ public static class SavedJson
         };
     }
 
+    /// <summary>Puts what the text holds into a record that is there already; what the text doesn't name stays.</summary>
+    public static void Fill(object record, string json)
+    {
+        using var document = JsonDocument.Parse(json);
+        SavedType.Of(record.GetType()).Fill(record, document.RootElement);
+    }
+
     /// <summary>Calls a visitor with every record that another holds in its saved fields, in lists and maps too, parents first. No getter runs.</summary>
     public static void VisitChildren(object record, Action<object> visit) => SavedType.Of(record.GetType()).VisitChildren(record, visit);
 }

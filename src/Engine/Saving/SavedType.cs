@@ -40,6 +40,12 @@ internal sealed class SavedType
     public object Read(JsonElement json)
     {
         var record = create();
+        Fill(record, json);
+        return record;
+    }
+
+    public void Fill(object record, JsonElement json)
+    {
         foreach (var property in json.EnumerateObject())
         {
             if (!byName.TryGetValue(property.Name, out var member)) continue;
@@ -50,7 +56,6 @@ internal sealed class SavedType
                 Log.Warning($"\"{property.Name}\" of {record.GetType().Name} holds something else and was passed over: {e.Message}", nameof(SavedJson));
             }
         }
-        return record;
     }
 
     public void VisitChildren(object record, Action<object> visit)

@@ -142,7 +142,13 @@ public static class Pictures
     {
         var baked = now.Known[recipe] = new();
         float density = now.Density;
-        baked.Work = Task.Run(() =>
+        // A digit is painted sooner than a worker wakes up.
+        if (!isScout && recipe.Subject is (Subject.Letter or Subject.Ink or Subject.Round)) Paint();
+        else baked.Work = Task.Run(Paint);
+        if (isScout) Waiting.Add(baked.Work);
+        return baked;
+
+        void Paint()
         {
             try
             {
@@ -153,9 +159,7 @@ public static class Pictures
                 // One broken drawing shows nothing, says so once, and spares the others.
                 if (Reported.TryAdd(recipe.Name, true)) Log.Error($"{recipe.Subject} {recipe.Name}: {e.Message}", "art");
             }
-        });
-        if (isScout) Waiting.Add(baked.Work);
-        return baked;
+        }
     }
 
     /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>

@@ -13,7 +13,7 @@ public sealed class GameRemoteConfig : Singleton<GameRemoteConfig>
         VERSION_UPDATE = "version_update", EVENT_CONFIG = "event_config", SKIP_ALL_TUT = "skip_all_tut", SETTING_CODE_ENABLE = "setting_code_enable",
         SHOP_SPECIAL_FAKE_ENABLE = "shop_special_fake_enable", TIME_SALE_OFF_REMOVE_ADS = "time_sale_off_remove_ads", AB_DISABLE_SOULBOUND = "ab_disable_soulbound";
 
-    /// <summary>Our day begins a second early, and the server has to agree.</summary>
+    /// <summary>The server's clock may be a little behind ours.</summary>
     private const float AfterMidnight = 3;
     private Dictionary<string, string> values = [];
     private Task<bool>? fetching;

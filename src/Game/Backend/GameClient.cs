@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text.Json;
 using Emberhold.Protocol;
 
@@ -58,7 +59,7 @@ public sealed class GameClient : Singleton<GameClient>
             Log.Info($"[{path}] {answer.ClientCode}", nameof(GameClient));
             return (answer.ClientCode, answer.Data is { ValueKind: not (JsonValueKind.Undefined or JsonValueKind.Null) } data ? data.Deserialize<T>(Wire.Json) : default);
         }
-        catch (Exception e) when (e is HttpRequestException or TaskCanceledException)
+        catch (Exception e) when (e is HttpRequestException or OperationCanceledException or IOException or SocketException or ObjectDisposedException)
         {
             Log.Info($"[{path}] no answer: {e.Message}", nameof(GameClient));
             return (GameClientCode.SERVER_MAINTAIN, default);

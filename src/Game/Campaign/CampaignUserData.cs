@@ -7,6 +7,8 @@ namespace Emberhold.Campaign;
 /// <summary>Which stages are cleared and how well, what was taken on the way, and where the player stands.</summary>
 public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
 {
+    public const int SecondsPerSweep = 3;
+
     private const int DifficultyStep = ConfigStatic.VALUE_DIFFICULTY, MapStep = ConfigStatic.VALUE_MAP;
 
     /// <summary>By stage key: difficulty × 10000 + map × 100 + stage.</summary>
@@ -22,7 +24,7 @@ public sealed class CampaignUserData : ISaveRoamingData, IAutoChoice
     /// <summary>By map key: map × 100 + difficulty.</summary>
     [field: Saved("7")] public Dictionary<int, MapData> MapData { get; private set; } = [];
 
-    [field: Saved("8")] public long SweepTimeEnd { get; set => Set(ref field, value); }
+    [field: Saved("8")] public long SweepTimeEnd { get => Until(ref field, NumbSweep * SecondsPerSweep); set => Set(ref field, value); }
     [field: Saved("9")] public int NumbSweep { get; set => Set(ref field, value); }
     [field: Saved("10")] public int StageIdSweep { get; set => Set(ref field, value); }
     [field: Saved("11")] public int MapIdIdle { get => Math.Max(field, 1); set => Set(ref field, value); }

@@ -12,7 +12,6 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.sweep_modal_campaign)]
 public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, DifficultType difficult = DifficultType.Normal) : View
 {
-    private const int SecondsPerRun = 3;
     private const string Source = "campaign_camp";
 
     private int runs = 1;
@@ -61,7 +60,7 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         if (stage == null || Player.NumbSweep > 0 || !RewardUtils.CheckEnoughResource(MoneyType.Bread, stage.StaminaSpend * runs, true)) return;
         RewardUtils.SpentData(MoneyType.Bread, stage.StaminaSpend * runs, Source);
         (Player.StageIdSweep, Player.NumbSweep, Player.SweepTimeEnd) =
-            (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * SecondsPerRun);
+            (MathUtils.CalculateStageId(stage.MapId, stage.StageId, difficult), runs, TimeManager.NowInSeconds + runs * CampaignUserData.SecondsPerSweep);
         Refresh();
     }
 

@@ -86,15 +86,21 @@ public sealed class AirshipQuestConfig : BaseConfig
     public ResourceDataExtra? GetBonusReward(RarityType rarity) => GetBonusRewardConfig(rarity)?.BonusReward is { Length: > 0 } pool
         ? pool[RandomUtils.RandomChoiceFollowingDistribution([.. pool.Select(row => row.Rate)])].Reward : null;
 
+    /// <summary>Seconds that a voyage takes, with what the airship's level saves.</summary>
+    public int TimeOf(int questId, int airshipLevel)
+    {
+        float share = (100 - (GetFeatureConfig(airshipLevel)?.QuestTimeReducePercent ?? 0)) / 100;
+        return (int)MathF.Round(share * (GetQuestRequiredConfig(QuestItem[questId].QuestRarity)?.TimeRequired ?? 0));
+    }
+
     private AirshipQuestData Offer(int questId, int airshipLevel, IEnumerable<UnitClass>? classes)
     {
         var quest = QuestItem[questId];
         var needs = GetQuestRequiredConfig(quest.QuestRarity) ?? new(quest.QuestRarity, [], 0);
-        float share = (100 - (GetFeatureConfig(airshipLevel)?.QuestTimeReducePercent ?? 0)) / 100;
         return new()
         {
             QuestId = questId, QuestRarity = quest.QuestRarity, FixedReward = quest.FixedReward, QuestNameKey = quest.QuestNameKey, HeroRarityRequired = needs.HeroRarityRequired,
-            HeroClassRequired = [.. classes ?? needs.HeroRarityRequired.Select(_ => (UnitClass)RandomUtils.Next(4))], TimeRequired = (int)MathF.Round(share * needs.TimeRequired),
+            HeroClassRequired = [.. classes ?? needs.HeroRarityRequired.Select(_ => (UnitClass)RandomUtils.Next(4))], TimeRequired = TimeOf(questId, airshipLevel),
         };
     }
 }

@@ -207,6 +207,12 @@ public abstract class EventPassConfig : BaseConfig
 public sealed class EventXmasPassConfig : EventPassConfig;
 public sealed class EventLunarNYPassConfig : EventPassConfig;
 
+/// <summary>What is left of an event's money when the event is over, in gems for each.</summary>
+public sealed class EventRestConfig : BaseConfig
+{
+    public Dictionary<MoneyType, float> Gems { get; init; } = [];
+}
+
 public sealed record DayArrQuestItem(int DayId, QuestItemData[] QuestItemData);
 
 /// <summary>The first week of a new player.</summary>

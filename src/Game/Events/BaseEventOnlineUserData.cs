@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.UserData;
@@ -8,6 +9,7 @@ namespace Emberhold.Events;
 public class BaseEventOnlineUserData : IRoamingDataChange
 {
     private const string DailyBundle = "0";
+    private const int SeasonsKept = 2;
 
     [field: Saved("0")] public long TimeStart { get; set => Set(ref field, value); }
     [field: Saved("1")] public long TimeEnd { get; set => Set(ref field, value); }
@@ -22,6 +24,23 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     [field: Saved("41")] public long LastVisit { get; private set => Set(ref field, value); }
 
+    /// <summary>The event's money, while the season doesn't run.</summary>
+    [field: Saved("42")] private Dictionary<int, int> Purse { get; set => Set(ref field, value); } = [];
+
+    /// <summary>How much of it was changed into gems.</summary>
+    [field: Saved("43")] private Dictionary<int, int> Changed { get; set => Set(ref field, value); } = [];
+
+    /// <summary>What was earned is paid.</summary>
+    [field: Saved("44")] private bool IsSettled { get; set => Set(ref field, value); }
+
+    /// <summary>What the end has paid, until the host has told of it.</summary>
+    [field: Saved("45")] public List<ResourceDataExtra> Gifts { get; private set => Set(ref field, value); } = [];
+
+    /// <summary>And which money it has changed.</summary>
+    [field: Saved("46")] public List<ResourceDataExtra> Rests { get; private set => Set(ref field, value); } = [];
+
+    [field: Saved("47")] private List<LeftSeason> Left { get; set => Set(ref field, value); } = [];
+
     /// <summary>Counts a day on which the player looks in. What was before this season is forgotten.</summary>
     public void Visit()
     {
@@ -30,7 +49,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         LastVisit = TimeManager.NowInSeconds;
     }
 
-    public void SayGoodbye() => Visits = 0;
+    public void SayGoodbye() => (Visits, Gifts, Rests) = (0, [], []);
 
     public void InitQuest(int questId)
     {
@@ -45,11 +64,12 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault($"{bundle}");
 
-    /// <summary>Takes all the player has of a money that the event brought.</summary>
-    public void SpendData(MoneyType type)
+    /// <summary>Takes all the player has of a money that the event brought; answers how much it was.</summary>
+    public int SpendData(MoneyType type)
     {
         int amount = BaseUserData.Instance.CurrencyRoamingData.GetMoney(type);
         if (amount >= 1) RewardUtils.SpentData(type, amount, "clear_res_end_event");
+        return amount;
     }
 
     /// <summary>Its first bundle can be taken every day; else all are sold by the season.</summary>
@@ -58,13 +78,14 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>The moneys that the event brings and that are worth nothing without it.</summary>
     protected virtual MoneyType[] EventMoney => [];
 
-    /// <summary>Takes what the event brought, once it is over.</summary>
+    /// <summary>Puts the event's money aside. It is worth nothing without the event, and is there again should the season go on.</summary>
     public virtual void ClearEventResource()
     {
-        foreach (var money in EventMoney) SpendData(money);
+        foreach (var money in EventMoney)
+            if (SpendData(money) is > 0 and var amount) this.Count(Purse, (int)money, amount);
     }
 
-    /// <summary>Takes over what the schedule says. Another season begins with an empty record.</summary>
+    /// <summary>Takes over what the schedule says. Another season begins with an empty record, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
     public void SetDataConfig(EventSchedule entry)
     {
         var player = BaseUserData.Instance.EventUserData;
@@ -73,15 +94,39 @@ public class BaseEventOnlineUserData : IRoamingDataChange
             Log.Info($"[Event] reset event type: {entry.EventType}");
             if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
             ResetEvent(entry);
-            return;
         }
         (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
+        if (IsOpenEvent) GoOn();
+        else Settle();
         if (IsOpenEvent && Utils.IsIdHeroUr(EventType)) player.ValidateRateUp(EventType);
+    }
+
+    /// <summary>Once the season is over: pays what was earned and never taken, and changes the money that is left. The host tells of it.</summary>
+    public void Settle()
+    {
+        if (!IsOver) return;
+        if (!IsSettled)
+        {
+            IsSettled = true;
+            if (Festival.Find((EventOnlineType)EventType) is { } festival) Gifts = RewardUtils.CompactGift([.. Gifts, .. FestivalEnd.Take(festival).Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
+        }
+        ClearEventResource();
+        foreach (var (money, amount) in Purse)
+        {
+            // The end may come twice, when the clock was ahead. What was changed then isn't changed again.
+            int rest = amount - Changed.GetValueOrDefault(money);
+            if (rest <= 0 || FestivalEnd.GemsFor((MoneyType)money, rest) is not (> 0 and var gems)) continue;
+            Changed[money] = amount;
+            Rests = [.. Rests, new((MoneyType)money, rest)];
+            RewardUtils.EarnData(MoneyType.Gem, gems, "event_rest");
+        }
     }
 
     /// <summary>A new day: the daily bundle can be taken again.</summary>
     public virtual void ResetNewDay()
     {
+        // Before anything of the last day is forgotten.
+        Settle();
         if (HasDailyBundle && BundlePurchased.Remove(DailyBundle)) DataChanged();
     }
 
@@ -89,6 +134,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public void CheatClearData()
     {
         ClearEventResource();
+        (Purse, Changed) = ([], []);
         ResetQuest();
         BundlePurchased = [];
         ClearSeason();
@@ -108,11 +154,41 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         foreach (var quest in Quest.Values) quest.ResetData();
     }
 
+    /// <summary>As the server's clock tells it. The operators may keep an event open beyond its time.</summary>
+    private bool IsOver => TimeManager.IsSyncedTime && TimeStart >= 0 && TimeEnd > 0 && TimeEnd <= TimeManager.NowInSeconds
+        && !(EventOnlineService.Instance.GetEventData((EventOnlineType)EventType) is { IsOpenEvent: true } entry && entry.SeasonId == SeasonId);
+
     private void ResetEvent(EventSchedule entry)
     {
+        Settle();
         ClearEventResource();
+        var left = Left;
+        Left = [];
+        if (TimeEnd != 0) left.Add(new(SeasonId, SavedJson.Write(this)));
+
         (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
-        (BundlePurchased, Quest) = ([], []);
+        (BundlePurchased, Quest, Visits, LastVisit, IsSettled, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
         ClearSeason();
+        if (left.Find(one => one.Id == SeasonId) is { } before)
+        {
+            left.Remove(before);
+            SavedJson.Fill(this, before.Record);
+            SetDataSave(RoamingData);
+            ResetNewDay();
+        }
+        Left = [.. left.TakeLast(SeasonsKept)];
+    }
+
+    /// <summary>The season runs, perhaps again.</summary>
+    private void GoOn()
+    {
+        IsSettled = false;
+        if (Purse.Count == 0) return;
+        var purse = Purse;
+        Purse = [];
+        RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");
     }
 }
+
+/// <summary>A season that another one has taken the place of, as it was left.</summary>
+public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");

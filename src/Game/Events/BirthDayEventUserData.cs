@@ -7,9 +7,6 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
 {
     private const int Days = 7;
 
-    /// <summary>Until when today counts as begun: the day on which the check-in opens is its first, not its second.</summary>
-    private long begun;
-
     [field: Saved("7")] public List<int> LvlAccFreeClaimed { get; private set => Set(ref field, value); } = [];
     [field: Saved("8")] public List<int> LvlAccExchangeClaimed { get; private set => Set(ref field, value); } = [];
     [field: Saved("9")] public List<int> LvlAccIapClaimed { get; private set => Set(ref field, value); } = [];
@@ -22,19 +19,13 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
 
     protected override bool HasDailyBundle => false;
 
+    /// <summary>Every day since the first has its candle, whether or not the player came: missed ones wait.</summary>
     public void InitCheckInDay()
     {
-        if (CheckinDay == 0) (CheckinDay, begun) = (1, TimeManager.EndTimeOfDaySeconds);
+        if (IsOpenEvent && TimeManager.NowInSeconds < TimeEnd) CheckinDay = (int)Math.Clamp((TimeManager.NowInSeconds - TimeStart) / ConfigStatic.TIME_SECONDS_OF_DAY + 1, 1, Days);
     }
-
-    public bool IsCheckinRewardClaimable() => CurrentDay < CheckinDay && CurrentDay < Days;
 
     public bool IsDayClaimable(int day) => day <= Days && day <= CheckinDay && day > CurrentDay;
-
-    public void ClaimCheckinReward()
-    {
-        if (IsCheckinRewardClaimable()) CurrentDay = CheckinDay;
-    }
 
     public bool IsFreeExchangeClaimed(int level) => LvlAccFreeClaimed.Contains(level);
 
@@ -51,14 +42,7 @@ public sealed class BirthDayEventUserData : BaseEventOnlineUserData
     /// <summary>Whether one of these account levels is reached and its free reward still there.</summary>
     public bool GetExchangeNotifyStatus(IEnumerable<int> levels) => levels.Any(level => level <= BaseUserData.Instance.InfoUserData.PlayerLevel && !IsFreeExchangeClaimed(level));
 
-    public override void ResetNewDay()
-    {
-        base.ResetNewDay();
-        if (!IsOpenEvent || begun > TimeManager.NowInSeconds) return;
-        (CheckinDay, begun) = (CheckinDay + 1, 0);
-    }
-
-    protected override void ClearSeason() => (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay, begun) = ([], [], [], 0, 0, 0);
+    protected override void ClearSeason() => (LvlAccFreeClaimed, LvlAccExchangeClaimed, LvlAccIapClaimed, CurrentDay, CheckinDay) = ([], [], [], 0, 0);
 
     private void Claim(List<int> claimed, int id)
     {

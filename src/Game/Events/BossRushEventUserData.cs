@@ -91,14 +91,12 @@ public sealed class SpringEventUserData : FestivalEventUserData
 {
     protected override EventOnlineType Type => EventOnlineType.Spring;
     protected override MoneyType[] EventMoney => [MoneyType.SpringGoldenLeaf];
-    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSpringSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
 }
 
 public sealed class EventGoldenFallUserData : FestivalEventUserData
 {
     protected override EventOnlineType Type => EventOnlineType.GoldenFall;
     protected override MoneyType[] EventMoney => [MoneyType.OliveBranch];
-    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventGoldenFallSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
 }
 
 public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushUserData

@@ -4,7 +4,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events;
 
 /// <summary>
-/// An event with a reward for each of its days. Days are claimed in order: one on which the player was there is free, a missed one costs an ad.
+/// An event with a reward for each of its days: one on which the player was there is free, a missed one costs an ad.
 /// The event's day is settled once between two new days, so it doesn't change while somebody plays.
 /// </summary>
 public abstract class CheckinEventUserData : BaseEventOnlineUserData
@@ -31,13 +31,7 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
     /// <summary>The day is settled.</summary>
     [field: Saved("11")] public bool IsChecked { get; private set => Set(ref field, value); }
 
-    public int MaxDay => Checkin.LastOrDefault()?.Day ?? 0;
-    public int LastCheckinDayClaimed => ListCheckinClaimed.LastOrDefault();
-
     protected abstract EventOnlineType Type { get; }
-
-    /// <summary>The season's days and what they bring.</summary>
-    protected abstract CheckinDayConfig[] Checkin { get; }
 
     public void ValidateCurrentDay()
     {
@@ -52,19 +46,8 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
 
     public bool IsShowTagAds(int day) => IsOpen(day) && !IsThere(day);
 
-    /// <summary>A day on which the player was there, unless a missed one comes before it.</summary>
-    public bool IsCanClaim(int day) => IsShowCanClaim(day) && !(day >= 2 && LastCheckinDayClaimed + 1 < CurrentDay && IsCanWatchAds(LastCheckinDayClaimed + 1));
-
-    public bool IsCanWatchAds(int day) => day == LastCheckinDayClaimed + 1 && IsShowTagAds(day);
-
-    public bool IsCheckinButCantClaim(int day) => day > LastCheckinDayClaimed + 1 && IsShowCanClaim(day);
-
-    public bool IsShowWatchAdsButCantClaim(int day) => day > LastCheckinDayClaimed + 1 && IsShowTagAds(day);
-
     /// <summary>Notes a day's reward as taken; whoever gives it asked first.</summary>
     public void ClaimReward(int day) => this.Note(ListCheckinClaimed, day);
-
-    public bool IsCanCheckIn() => LastCheckinDayClaimed < Math.Min(CurrentDay, MaxDay);
 
     public void CheatCheckinDay(int day)
     {
@@ -117,7 +100,6 @@ public sealed class Summer1EventUserData : CheckinEventUserData, ISummerEventUse
 
     protected override EventOnlineType Type => EventOnlineType.Summer1;
     protected override MoneyType[] EventMoney => [MoneyType.SunCoin];
-    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSummer1SeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
 
     public void ClaimAchievement(IEnumerable<int> achievements) => ListAchievementClaimed = [.. ListAchievementClaimed.Union(achievements)];
 
@@ -150,7 +132,6 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
 
     protected override EventOnlineType Type => EventOnlineType.Summer2;
     protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
-    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventSummer2SeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
 
     public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
 
@@ -191,7 +172,6 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
 
     protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
     protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
-    protected override CheckinDayConfig[] Checkin => DataManager.ConfigData.GetData<EventMidAutumnFestivalSeasonConfig>()?.GetSeasonConfig(SeasonId).Checkin ?? [];
 
     public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
 

@@ -40,7 +40,7 @@ public sealed class EventOnlineConfig
     public Dictionary<int, EventSchedule?>? EventConfig { get; init; }
 }
 
-/// <summary>Holds the schedule of live events and binds each player's record to it: a new season resets the record, an ended event takes its leftovers.</summary>
+/// <summary>Holds the schedule of live events and binds each player's record to it: a new season resets the record, an ended one is settled.</summary>
 public sealed class EventOnlineService : Singleton<EventOnlineService>
 {
     private static readonly EventOnlineType[] Offline = [EventOnlineType.None, EventOnlineType.Arena, EventOnlineType.Tower, EventOnlineType.WorldBoss];
@@ -61,11 +61,7 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
             else (schedule[type] = entry).EventType = type;
         }
         foreach (var entry in schedule.Values)
-            MainLoop.Guard(() =>
-            {
-                Bind(entry);
-                if (TimeManager.IsSyncedTime && entry.StartTime >= 0 && entry.EndTime < TimeManager.NowInSeconds && !entry.IsOpenEvent) Record((EventOnlineType)entry.EventType)?.ClearEventResource();
-            }, this);
+            MainLoop.Guard(() => Bind(entry), this);
         QuestManager.Instance.ReadEvents();
         IsInit = true;
     }

@@ -1,3 +1,6 @@
+using Emberhold.Events.Festivals;
+using Emberhold.Quests;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -42,6 +45,8 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
     {
         base.ResetNewDay();
         NumbGachaFree = 0;
+        // Its quests begin anew each day: what was done for them is paid before.
+        EventQuests.TakeFinished(Festival.Of(ScreenIds.event_soulbound_modal));
         ResetQuest();
     }
 

@@ -71,7 +71,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     [field: Saved("04")] public Dictionary<int, int> BundlePurchased { get; set => Set(ref field, value); } = [];
 
     /// <summary>Below 1 until the bundles were first shown.</summary>
-    [field: Saved("05")] public long TimeCloseBundle { get; set => Set(ref field, value); } = -1;
+    [field: Saved("05")] public long TimeCloseBundle { get => Until(ref field, BUNDLE_DAY * 86400); set => Set(ref field, value); } = -1;
 
     /// <summary>Whoever plays has reached the first day.</summary>
     public int Today => Math.Max(1, CurrentDay);
@@ -81,7 +81,7 @@ public sealed class EventNewbieUserData : IRoamingDataChange
     public void ResetNewDay()
     {
         ResetBundleNewDay();
-        if (TimeManager.NowInSeconds < TimeResetNewDay || CurrentDay >= LastDay) return;
+        if (!NewDay.IsDue(TimeResetNewDay) || CurrentDay >= LastDay) return;
         (TimeResetNewDay, CurrentDay) = (NewDay.End, CurrentDay + 1);
     }
 

@@ -96,8 +96,6 @@ public static class TestBattles
                 long nextSeason = TimeManager.NowInSeconds + 1_000_000;
                 BaseUserData.Instance.LabyrinthUserData.SetData(1, nextSeason, nextSeason);
                 BaseUserData.Instance.LabyrinthUserData.ChallengeNewLevel(Number(1));
-                // Not even midnight ends it.
-                BaseUserData.Instance.LabyrinthUserData.LevelResetTime = nextSeason;
                 return (ScreenIds.battle_labyrinth_scene, []);
         }
     }

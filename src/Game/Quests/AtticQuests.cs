@@ -11,7 +11,7 @@ internal sealed class AtticQuests(Festival festival) : EventQuests(festival)
     private Lifetime deeds = new();
 
     public override string Source => "soulbound_quest_event";
-    public override bool HasEnded => Player.EventUserData.EventSoulboundUserData.RoundCompletedQuest >= Table.CommonConfig.MaxRoundClaimStar;
+    public override bool HasEnded => base.HasEnded || Player.EventUserData.EventSoulboundUserData.RoundCompletedQuest >= Table.CommonConfig.MaxRoundClaimStar;
     public override (int Paid, int Most, string Text)? Cap => (Math.Min(StarsOfToday, Table.CommonConfig.MaxStarPerDay), Table.CommonConfig.MaxStarPerDay, "game_event/soulbound_event_star_cap");
 
     private EventSoulboundConfig Table => (EventSoulboundConfig)Festival.Rules!;

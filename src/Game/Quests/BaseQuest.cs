@@ -116,6 +116,9 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
         return rewards;
     }
 
+    /// <summary>The same for a quest that nobody counts any more.</summary>
+    internal static List<ResourceDataExtra> TakeFinished(QuestItemData row, QuestItemUserData saved) => new BaseQuest(row, new(row.QuestType, row.TargetQuestType)) { record = saved }.GetRewardAllLevelComplete();
+
     /// <summary>Counts up to the goal at once, for operators.</summary>
     public void SetCompleteProgress() => CurrentCount = Count;
 

@@ -146,8 +146,7 @@ public sealed class FirstPurchaseUserData : IRoamingDataChange
         if (!NewDay.IsDue(TimeResetNewDay)) return;
         (DailyNoti, TimeResetNewDay) = (false, NewDay.End);
         int days = DataManager.ConfigData.GetData<FirstPurchaseConfig>()?.DayConfig.Length ?? 0;
-        // A refresh in a day's last second already counts for the next.
-        long today = NewDay.End + 1 - 86400;
+        long today = TimeManager.StartTimeOfDaySeconds;
         if (CurrentDay >= days) return;
         // A clock that was ahead costs no more than today.
         CurrentDay += (int)(Math.Max(0, today - LastLoginTime) / 86400);

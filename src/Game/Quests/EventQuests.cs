@@ -25,7 +25,7 @@ internal class EventQuests(Festival festival) : QuestContainer
     public override string Source => $"{festival.Words}_quest";
 
     /// <summary>Rifts close theirs before the rest.</summary>
-    public override bool HasEnded => festival.Key != MoneyType.None && festival.IsInLastDays;
+    public override bool HasEnded => festival.IsOver || festival.Key != MoneyType.None && festival.IsInLastDays;
 
     /// <summary>The day of the event, from 1.</summary>
     public virtual int Today => festival.Today;
@@ -56,6 +56,15 @@ internal class EventQuests(Festival festival) : QuestContainer
         ClearQuestContainer();
         days = festival.Season.Quests.SelectMany(day => day.QuestData.Select(row => (row.QuestId, day.OpenDay))).DistinctBy(row => row.QuestId).ToDictionary();
         base.ReadQuestsData();
+    }
+
+    /// <summary>Gives what was finished and never claimed, once the event is over and its quests aren't read any more.</summary>
+    public static List<ResourceDataExtra> TakeFinished(Festival festival)
+    {
+        // Some pay by themselves; what is left of them lies beyond their cap.
+        if (festival.Record is not { } record || record is ISummerEventUserData) return [];
+        var owed = festival.Season.Quests.SelectMany(day => day.QuestData).Where(row => row.QuestData.Length > 0 && record.Quest.ContainsKey(row.QuestId)).SelectMany(row => BaseQuest.TakeFinished(row, record.Quest[row.QuestId]));
+        return RewardUtils.AddRewards(RewardUtils.CompactGift(owed.ToList()), $"{festival.Words}_quest");
     }
 
     /// <summary>Whoever came home today did so before the quest was there.</summary>

@@ -10,7 +10,7 @@ public sealed class FlashSaleUserData : IRoamingDataChange
     [field: Saved("01")] public StoreBundleType BundleType { get; set => Set(ref field, value); }
 
     /// <summary>0 until it began.</summary>
-    [field: Saved("02")] public long TimeStart { get; set => Set(ref field, value); }
+    [field: Saved("02")] public long TimeStart { get => Since(ref field); set => Set(ref field, value); }
 
     /// <summary>How often it was bought.</summary>
     [field: Saved("03")] public int Limit { get; set => Set(ref field, value); }

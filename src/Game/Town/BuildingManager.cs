@@ -62,7 +62,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         foreach (var building in Enum.GetValues<TypeBuilding>())
         {
             if (RecordOf(building) is not { } record) continue;
-            if (record.EndUpgradeTime > 0 && TimeManager.IsSyncedTime && record.GetTimeRemainUpgrade() < 1) Complete(building, record);
+            if (IsDone(building, record)) Complete(building, record);
             GiveFeatures(building, record.BuildingLevel);
         }
         AirshipManager.Instance.CheckDoingQuest();
@@ -157,13 +157,15 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         while (true)
         {
             await Wait.RealSeconds(Pause);
-            if (!TimeManager.IsSyncedTime) continue;
             // Whatever listens to finished work may fail; the other buildings and the next look go on.
             MainLoop.Guard(AirshipManager.Instance.CheckDoingQuest, this);
             foreach (var building in Enum.GetValues<TypeBuilding>())
-                if (RecordOf(building) is { EndUpgradeTime: > 0 } record && record.GetTimeRemainUpgrade() < 1) MainLoop.Guard(() => Complete(building, record), this);
+                if (RecordOf(building) is { } record && IsDone(building, record)) MainLoop.Guard(() => Complete(building, record), this);
         }
     }
+
+    private static bool IsDone(TypeBuilding building, BuildingUpgradeData record) =>
+        TimeManager.IsSyncedTime && record.EndUpgradeTime > 0 && record.GetTimeRemainUpgrade(Next(building)?.UpgradeTime ?? long.MaxValue) < 1;
 
     private void Complete(TypeBuilding building, BuildingUpgradeData record)
     {

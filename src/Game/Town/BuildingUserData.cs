@@ -28,6 +28,8 @@ public sealed class BuildingUserData : ISaveRoamingData
 /// <summary>A building's level (0 is not built) and when its running upgrade ends (0 is none).</summary>
 public sealed class BuildingUpgradeData : IRoamingDataChange
 {
+    [Saved("01")] private long end;
+
     public BuildingUpgradeData() { }
 
     public BuildingUpgradeData(int level, long endTime, ISaveRoamingData? block)
@@ -37,9 +39,10 @@ public sealed class BuildingUpgradeData : IRoamingDataChange
     }
 
     [field: Saved("00")] public int BuildingLevel { get; set => Set(ref field, value); }
-    [field: Saved("01")] public long EndUpgradeTime { get; set => Set(ref field, value); }
+    public long EndUpgradeTime { get => end; set => Set(ref end, value); }
 
-    public long GetTimeRemainUpgrade() => Math.Max(0, EndUpgradeTime - TimeManager.NowInSeconds);
+    /// <param name="takes">What the whole work takes.</param>
+    public long GetTimeRemainUpgrade(long takes) => Math.Max(0, Until(ref end, takes) - TimeManager.NowInSeconds);
 }
 
 public sealed class TownHallUserData : IRoamingDataChange

@@ -52,6 +52,15 @@ public abstract class IRoamingDataChange
         if (field > now && TimeManager.IsSyncedTime) Set(ref field, now);
         return Math.Min(field, now);
     }
+
+    /// <summary>When something ends that takes so long in all. If more than that is left, a clock that was ahead began it, and it begins anew from now.</summary>
+    protected long Until(ref long field, long takes)
+    {
+        long now = TimeManager.NowInSeconds;
+        if (field - now <= takes) return field;
+        if (TimeManager.IsSyncedTime) Set(ref field, now + takes);
+        return now + takes;
+    }
 }
 
 /// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under its class name in lower case.</summary>

@@ -1,18 +1,11 @@
 namespace Emberhold.UserData;
 
-/// <summary>When daily counters start anew. A reset is due in the last second of its day already, so one that comes then belongs to the next day.</summary>
+/// <summary>When daily counters start anew: at midnight. What is stored is the last second of the day that was counted.</summary>
 public static class NewDay
 {
-    public static long End
-    {
-        get
-        {
-            long end = TimeManager.EndTimeOfDaySeconds;
-            return end - TimeManager.NowInSeconds < 1 ? end + 86400 : end;
-        }
-    }
+    public static long End => TimeManager.EndTimeOfDaySeconds;
 
-    public static bool IsDue(long reset) => IsDue(reset, End);
+    public static bool IsDue(long reset) => IsDue(reset + 1, End + 1);
 
     public static bool IsWeekDue(long reset) => IsDue(reset, TimeManager.GetEndTimeOfWeekSeconds());
 

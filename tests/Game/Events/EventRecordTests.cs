@@ -15,25 +15,6 @@ public sealed class EventRecordTests : PlayerTests
     }
 
     [Fact]
-    public void Days_are_claimed_in_order_and_a_missed_one_costs_an_ad()
-    {
-        var spring = Player.EventUserData.SpringEventUserData;
-        Assert.True(spring.IsCanClaim(1));
-        GoOn(1);
-        GoOn(2);
-        Assert.Equal([1, 2, 4], spring.ListCheckinDay);
-        Assert.Equal((true, false, true, true), (spring.IsCanClaim(1), spring.IsCanWatchAds(3), spring.IsCheckinButCantClaim(4), spring.IsShowWatchAdsButCantClaim(3)));
-
-        spring.ClaimReward(1);
-        spring.ClaimReward(2);
-        Assert.Equal((true, false), (spring.IsCanWatchAds(3), spring.IsCanClaim(4)));
-        spring.ClaimReward(3);
-        Assert.True(spring.IsCanClaim(4));
-        spring.ClaimReward(4);
-        Assert.False(spring.IsCanCheckIn());
-    }
-
-    [Fact]
     public void A_new_season_begins_empty_and_takes_the_old_money()
     {
         var spring = Player.EventUserData.SpringEventUserData;

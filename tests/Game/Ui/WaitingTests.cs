@@ -1,6 +1,8 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using Emberhold.Backend;
+using Emberhold.Protocol;
 using Emberhold.Ui;
 
 namespace Emberhold.Tests;
@@ -29,5 +31,30 @@ public sealed class WaitingTests : PlayerTests
         Host.Step();
         Assert.False(Engine.Ui.IsBlocked);
         Assert.Empty(Engine.Ui.Top.Parts);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Le")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 90\r\n\r\n{\"code\":1")]
+    public void Whoever_hangs_up_in_the_middle_has_given_no_answer(string? said)
+    {
+        using TcpListener rude = new(IPAddress.Loopback, 0);
+        rude.Start();
+        Task.Run(async () =>
+        {
+            // The HTTP client may ask a second time by itself.
+            while (true)
+            {
+                using var line = await rude.AcceptSocketAsync();
+                line.LingerState = new(true, 0);
+                if (said == null) continue;
+                await line.ReceiveAsync(new byte[4096]);
+                await line.SendAsync(Encoding.ASCII.GetBytes(said));
+            }
+        }, TestContext.Current.CancellationToken);
+        GameClient.Instance.ServerUrl = $"http://127.0.0.1:{((IPEndPoint)rude.LocalEndpoint).Port}";
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, Host.Run(() => GameClient.Instance.Post<bool>("score")).Code);
     }
 }

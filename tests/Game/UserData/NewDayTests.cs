@@ -7,7 +7,7 @@ public sealed class NewDayTests : PlayerTests
     private const long Day = 86400;
 
     [Fact]
-    public void A_day_is_counted_once_also_in_its_last_second()
+    public void A_day_is_counted_once_and_begins_at_midnight()
     {
         var daily = Player.DailyUserData;
         Player.RefreshNewDayData();
@@ -17,13 +17,11 @@ public sealed class NewDayTests : PlayerTests
         Assert.Equal((40, day), (daily.DailyQuestUserData.DailyPoint, Player.EventUserData.NewbieUserData.CurrentDay));
 
         TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain());
+        Assert.False(daily.CheckResetNewDay());
+        TimeManager.AddTimeServer(1);
         Assert.True(daily.CheckResetNewDay());
         Player.RefreshNewDayData();
         Assert.Equal((0, day + 1), (daily.DailyQuestUserData.DailyPoint, Player.EventUserData.NewbieUserData.CurrentDay));
-        TimeManager.AddTimeServer(1);
-        Assert.False(daily.CheckResetNewDay());
-        Player.RefreshNewDayData();
-        Assert.Equal(day + 1, Player.EventUserData.NewbieUserData.CurrentDay);
     }
 
     [Fact]

@@ -79,6 +79,14 @@ public static class AtticCalls
         return given;
     }
 
+    /// <summary>The stars of many days may reach round after round.</summary>
+    public static List<ResourceDataExtra> OpenAll()
+    {
+        List<ResourceDataExtra> given = [];
+        while (Open() is { Count: > 0 } round) given.AddRange(round);
+        return RewardUtils.CompactGift(given);
+    }
+
     /// <summary>One of those that were hoped for takes the place of another. When all have come, the next round begins.</summary>
     private static void Keep(List<ResourceDataExtra> came, int sure)
     {

@@ -9,6 +9,7 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.birth_day_levels_modal)]
 public sealed class BirthdayLevels : FestivalView
 {
+    private static Festival Birthday => Festival.Of(ScreenIds.birth_day_modal);
     private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
 
     public override Widget Build() => new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
@@ -22,7 +23,7 @@ public sealed class BirthdayLevels : FestivalView
         return new Row(gap: 14)
         {
             new Medal("account-level", isReached ? "light" : "steel", row.LevelRequired, 112),
-            Present(row.FreeItem, row.LevelRequired, isReached && !isOpened, isOpened, new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"free {row.LevelRequired}").Click(() => Open(row))).Grow(),
+            Present(row.FreeItem, row.LevelRequired, isReached && !isOpened, isOpened, new Button("button/btn_claim", ButtonKind.Act, small: true).Named($"free {row.LevelRequired}").Click(() => PopupUtils.ShowPopupReward(TakePresents()))).Grow(),
             Present(row.ExchangeItem, row.LevelRequired, false, Record.IsResourceExchangeClaimed(row.LevelRequired), Offers.Pay(row.ExchangePrice).Click(() => Exchange(row))).Grow(),
             Present(row.Iap.Rewards[0], row.LevelRequired, false, Record.IsIapExchangeClaimed(row.Iap.ItemId), Offers.Price(row.Iap)).Grow(),
         };
@@ -34,13 +35,17 @@ public sealed class BirthdayLevels : FestivalView
         Items.Cell(item, 116), isTaken ? null : button.Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level).Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
     }.Done(isTaken);
 
-    private void Open(BirthDayExchangeConfig row)
+    /// <summary>Gives the free presents of all levels that are reached.</summary>
+    internal static List<ResourceDataExtra> TakePresents()
     {
-        if (Record.IsFreeExchangeClaimed(row.LevelRequired)) return;
-        Record.ClaimFreeExchange(row.LevelRequired);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards([row.FreeItem], "birth_day_free_exchange"));
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+        BirthDayExchangeConfig[] due = [.. ((EventBirthDayConfig)Birthday.Rules!).AccountLevelExchange.Where(IsDue)];
+        foreach (var row in due) Record.ClaimFreeExchange(row.LevelRequired);
+        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.Select(row => row.FreeItem)), "birth_day_free_exchange");
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
     }
+
+    private static bool IsDue(BirthDayExchangeConfig row) => row.LevelRequired <= Player.InfoUserData.PlayerLevel && !Record.IsFreeExchangeClaimed(row.LevelRequired);
 
     private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResource([row.ExchangeItem], row.ExchangePrice, "birth_day_resource_exchange", () =>
     {

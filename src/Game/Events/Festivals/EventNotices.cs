@@ -59,7 +59,7 @@ public sealed class EventNotices : INotices
     private static bool HasDay(Festival festival)
     {
         FestivalDays.Begin(festival);
-        return FestivalDays.Next(festival) != null;
+        return FestivalDays.IsDue(festival) || FestivalDays.Missed(festival) != null;
     }
 
     private static bool HasTry(Festival festival) => RushDay.TriesLeft(festival) > 0;

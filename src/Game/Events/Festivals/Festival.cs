@@ -1,5 +1,6 @@
 using Emberhold.Art;
 using Emberhold.Config;
+using Emberhold.Events.Boards;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Ui;
@@ -8,7 +9,7 @@ using SkiaSharp;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>A door of a festival's front page. The title is that of the window behind it.</summary>
-internal sealed record Door(string Window, string Icon, params NotifyType[] Waits)
+public sealed record Door(string Window, string Icon, params NotifyType[] Waits)
 {
     public string Title => TitleOf(Window);
 
@@ -19,10 +20,10 @@ internal sealed record Door(string Window, string Icon, params NotifyType[] Wait
 /// <param name="Host">Whose rift it is, in the outfit of the season.</param>
 /// <param name="EndsEarly">Whether it takes no tries in the festival's last days.</param>
 /// <param name="Won">Tells its quests of a win.</param>
-internal sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false, EventDispatcherIDs? Won = null);
+public sealed record FestivalFight(ModeType Mode, FormationType Team, string Table = "", AdsPlacementType Clips = AdsPlacementType.None, int Host = 0, bool EndsEarly = false, EventDispatcherIDs? Won = null);
 
 /// <summary>What a season brings. Each table has names of its own for it.</summary>
-internal sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, BaseEventExchangeLevelConfig[] Shelves, IapConfigItem[] Packages, IapConfigItem[] Outfits, IapConfigItem? Limited = null)
+public sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests, BaseEventExchangeLevelConfig[] Shelves, IapConfigItem[] Packages, IapConfigItem[] Outfits, IapConfigItem? Limited = null)
 {
     public static readonly Season None = new([], [], [], [], []);
 
@@ -54,7 +55,7 @@ internal sealed record Season(CheckinDayConfig[] Days, QuestItemDataDay[] Quests
 /// <param name="Host">Who speaks for it.</param>
 /// <param name="About">What the button "info" tells.</param>
 /// <param name="Words">What its texts are called: "game_event/spring_quest_0".</param>
-internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, string Song, string Bright, string Deep, string Host, MoneyType Money, string About, string Words)
+public sealed record Festival(EventOnlineType Type, string Hub, string Scene, string Song, string Bright, string Deep, string Host, MoneyType Money, string About, string Words)
 {
     public static readonly Festival[] All =
     [
@@ -71,12 +72,12 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.BirthDay, ScreenIds.birth_day_modal, "fair-birthday", "events", "#E8507F", "#2F78B8", "keeper-goddess", MoneyType.Gem, "birthday_des", "birthday")
         {
-            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season),
+            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season), Presents = BirthdayLevels.TakePresents,
             Doors = [new(ScreenIds.birth_day_checkin_modal, "cake", NotifyType.EventBirthDayCheckin), new(ScreenIds.birth_day_levels_modal, "account-level", NotifyType.EventBirthDayExchange), new(ScreenIds.birth_day_offers_modal, "bundle-gift")],
         },
         new(EventOnlineType.Summer1, ScreenIds.event_summer_1_modal, "fair-midsummer", "events-summer", "#E8782E", "#A85A24", "keeper-berryfarm", MoneyType.SunCoin, "summer_1_desc", "summer_1")
         {
-            Sign = "SummerEvent", Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, Clips = AdsPlacementType.SummerCheckin,
+            Sign = "SummerEvent", Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate), new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
@@ -105,7 +106,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.MidAutumnFestival, ScreenIds.mid_autumn_festival_modal, "fair-moon-supper", "events-lunar", "#D08A24", "#34489A", "keeper-goddess", MoneyType.Lantern, "maf_des", "maf")
         {
-            Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, Clips = AdsPlacementType.MidAutumnFestivalCheckin,
+            Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice), new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
@@ -155,7 +156,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
         },
         new(EventOnlineType.SoulboundEvent, ScreenIds.event_soulbound_modal, "fair-attic-sale", "events", "#9A7FB8", "#8A5A3C", "keeper-townhall", MoneyType.StarSoulboundEvent, "soulbound_event_desc", "soulbound_event")
         {
-            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season), Quests = QuestContainerIds.EventSoulbound, Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
+            Table = season => Row<EventSoulboundSeasonConfig, EventSoulboundConfig>(season), Quests = QuestContainerIds.EventSoulbound, Presents = AtticCalls.OpenAll, Doors = [new(ScreenIds.soulbound_list_quest_modal, "quest", NotifyType.EventSoulboundQuest)],
             Waits = [NotifyType.EventSoulboundQuest, NotifyType.EventSoulboundQuestStar, NotifyType.EventSoulboundBundle, NotifyType.EventSoulboundGacha],
         },
         new(EventOnlineType.Newbie, ScreenIds.event_newbie_modal, "fair-welcome", "events", "#3FA85A", "#3F5FB0", "keeper-goddess", MoneyType.None, "", "newbie")
@@ -201,6 +202,9 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     /// <summary>What a level of its pass asks, and what it costs.</summary>
     public Func<BaseEventPassDataConfig?> Pass { get; init; } = () => null;
 
+    /// <summary>Gives what else waits in its windows for whoever has come so far.</summary>
+    public Func<List<ResourceDataExtra>>? Presents { get; init; }
+
     /// <summary>What the player has to do before it opens; null when it does.</summary>
     public Func<string?> WhatIsMissing { get; init; } = () => null;
 
@@ -223,6 +227,7 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     public BaseEventOnlineUserData? Record => EventOnlineService.Instance.GetEventUserData<BaseEventOnlineUserData>(Type);
 
     public bool IsOn => Entry?.IsOpenEvent == true;
+    public bool IsOver => Entry is { IsOpenEvent: false, StartTime: >= 0, TimeEventOpenRemain: <= 0 };
 
     /// <summary>The day of the festival, from 1. Each begins at the hour of the first.</summary>
     public int Today => Entry is { } entry ? (int)Math.Max(0, (TimeManager.NowInSeconds - entry.StartTime) / ConfigStatic.TIME_SECONDS_OF_DAY) + 1 : 1;
@@ -233,7 +238,8 @@ internal sealed record Festival(EventOnlineType Type, string Hub, string Scene, 
     /// <summary>In seconds.</summary>
     public long UntilLastDays => (Entry?.TimeEventOpenRemain ?? 0) - ConfigStatic.EVENT_QUEST_EXPIRE_TIME;
 
-    public EventSeason? Rules => Table(Entry?.SeasonId ?? 0);
+    /// <summary>Those of the season that the player's record is about: it may be over.</summary>
+    public EventSeason? Rules => Table(Record?.SeasonId ?? Entry?.SeasonId ?? 0);
     public Season Season => Own?.Invoke() ?? Season.Of(Rules);
 
     /// <summary>The outfits that it sells, by their full ids.</summary>

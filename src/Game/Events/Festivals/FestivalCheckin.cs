@@ -18,14 +18,14 @@ public sealed class FestivalCheckin : FestivalView
 
     public override Widget Build()
     {
-        var next = FestivalDays.Next(Festival);
-        bool isMissed = FestivalDays.MissesOne(Festival);
+        var missed = FestivalDays.Missed(Festival);
         var weeks = Festival.Season.Days.Chunk(DaysInWeek).ToList();
         return new Page(Title, Behind)
         {
             Head(Festival.Says("gifts"), 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
             new Scroll(gap: 18, from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall) { weeks.Select(Week) },
-            next != null ? new Button(isMissed ? "shop/watch" : "button/btn_claim", ButtonKind.Act, isMissed ? "film-clip" : null).Size(560).At(Place.Centre).Named("claim").Click(Take)
+            FestivalDays.IsDue(Festival) ? new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(Take)
+                : missed != null ? new Button("shop/watch", icon: "film-clip").Size(560).At(Place.Centre).Named("make-up").Click(() => MakeUp(missed).Forget())
                 : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
     }
@@ -43,21 +43,26 @@ public sealed class FestivalCheckin : FestivalView
         {
             new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count) },
             new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
-        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due && !FestivalDays.MissesOne(Festival)).Click(() => Tapped(day));
+        }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due).Click(() => Tapped(day));
     }
 
     private void Tapped(CheckinDayConfig day)
     {
-        var state = FestivalDays.Of(Festival, day.Day);
-        if (state == DayState.Taken) PopupUtils.ShowToastMessage("button/status_received");
-        else if (state == DayState.Later) PopupUtils.ShowToastMessage("game_event/black_friday_popup_later");
-        else if (FestivalDays.MissesOne(Festival) && FestivalDays.Next(Festival) != day) PopupUtils.ShowToastMessage("toast_message/checkin_claim_reward_before");
-        else Take().Forget();
+        switch (FestivalDays.Of(Festival, day.Day))
+        {
+            case DayState.Due: Take(); break;
+            case DayState.Missed: MakeUp(day).Forget(); break;
+            case DayState.Taken: PopupUtils.ShowToastMessage("button/status_received"); break;
+            default: PopupUtils.ShowToastMessage("game_event/black_friday_popup_later"); break;
+        }
     }
 
-    private async Task Take()
+    private void Take() => Show(FestivalDays.Take(Festival));
+
+    private async Task MakeUp(CheckinDayConfig day) => Show(await FestivalDays.MakeUp(Festival, day));
+
+    private void Show(List<ResourceDataExtra> given)
     {
-        var given = await FestivalDays.Take(Festival);
         Refresh();
         PopupUtils.ShowPopupReward(given);
     }

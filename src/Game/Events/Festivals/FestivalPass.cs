@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Events.Festivals;
 
 /// <summary>How far the player has come on a festival's pass.</summary>
-internal sealed class PassState(Festival festival)
+public sealed class PassState(Festival festival)
 {
     public RiftEventUserData Record { get; } = (RiftEventUserData)festival.Record!;
     public RiftEventConfig Rules { get; } = (RiftEventConfig)festival.Rules!;
@@ -21,6 +21,23 @@ internal sealed class PassState(Festival festival)
     public bool IsFreeDue(BaseEventPassConfig level) => level.Level <= Reached && !Record.ListFreeCollected.Contains(level.Level);
 
     public bool IsPairDue(BaseEventPassConfig level) => level.Level <= Reached && !Record.ListPairCollected.Contains(level.Level);
+
+    /// <summary>Gives all that is reached.</summary>
+    public List<ResourceDataExtra> Take()
+    {
+        List<ResourceDataExtra> gifts = [];
+        foreach (var level in Rules.PassConfig)
+        {
+            bool free = IsFreeDue(level), pair = IsPairDue(level);
+            if (free) Record.AddFreeCollected(level.Level);
+            if (pair) Record.AddPairCollected(level.Level);
+            if (free) gifts.AddRange(level.RewardFree);
+            if (pair) gifts.AddRange(level.RewardPair);
+        }
+        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(gifts), $"{festival.Words}_pass");
+        Record.PostEvent(EventDispatcherIDs.RefreshNotify);
+        return given;
+    }
 }
 
 /// <summary>Two rows of gifts beside one road, both for everybody. One tap claims all that is reached.</summary>
@@ -45,26 +62,10 @@ public sealed class FestivalPass : FestivalView
                     .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.pass_buy_level, levels, steps, reached, $"{Festival.Words}_pass_level", $"{Festival.Words}_pass_points").Forget()),
             },
             list,
-            new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Disabled(due == 0).Badge(due).Named("claim").Click(Claim),
+            new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Disabled(due == 0).Badge(due).Named("claim").Click(() => PopupUtils.ShowPopupReward(State.Take())),
         };
     }
 
     private Row Level(PassState state, BaseEventPassConfig level) => PassRoad.Step(new Medal(PathUtils.GetIconConsumable(Festival.Points), level.Level <= state.Reached ? "nature" : "steel", level.Level, 100),
         new(level.RewardFree, state.IsFreeDue(level), state.Record.ListFreeCollected.Contains(level.Level)), new(level.RewardPair, state.IsPairDue(level), state.Record.ListPairCollected.Contains(level.Level)), Festival.Card);
-
-    private void Claim()
-    {
-        var state = State;
-        List<ResourceDataExtra> gifts = [];
-        foreach (var level in state.Rules.PassConfig)
-        {
-            bool free = state.IsFreeDue(level), pair = state.IsPairDue(level);
-            if (free) state.Record.AddFreeCollected(level.Level);
-            if (pair) state.Record.AddPairCollected(level.Level);
-            if (free) gifts.AddRange(level.RewardFree);
-            if (pair) gifts.AddRange(level.RewardPair);
-        }
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(RewardUtils.CompactGift(gifts), $"{Festival.Words}_pass"));
-        this.PostEvent(EventDispatcherIDs.RefreshNotify);
-    }
 }

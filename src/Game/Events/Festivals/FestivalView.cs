@@ -14,7 +14,7 @@ public abstract class FestivalView : View
 
     public override bool IsFullScreen => true;
 
-    private protected Festival Festival => festival ??= Festival.Of(Key);
+    protected Festival Festival => festival ??= Festival.Of(Key);
 
     protected static BaseUserData Player => BaseUserData.Instance;
 
@@ -63,6 +63,7 @@ public abstract class FestivalView : View
     {
         if (!IsOpen) return;
         await Navigator.Main.PopAllModalAsync();
+        Festival.Record?.Settle();
         if (Festival.OwesGoodbye) await Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, (int)Festival.Type);
         else PopupUtils.ShowToastMessage("toast_message/event_has_end");
     }

@@ -17,7 +17,7 @@ public sealed class ArenaUserData : ISaveRoamingData
     [field: Saved("4")] public List<long> ArenaListIgnoreData { get; set => Set(ref field, value); } = [];
 
     /// <summary>When the next free search is allowed; 0 is now.</summary>
-    [field: Saved("5")] public long NextTimeReset { get; set => Set(ref field, value); }
+    [field: Saved("5")] public long NextTimeReset { get => Until(ref field, DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue); set => Set(ref field, value); }
 
     /// <summary>The opponent of a battle whose end the server doesn't know; -1 is none.</summary>
     [field: Saved("6")] public long NearestPlayerIdFight { get; set => Set(ref field, value); } = -1;

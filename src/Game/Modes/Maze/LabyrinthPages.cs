@@ -56,10 +56,8 @@ internal sealed class LabyrinthShop(View window) : LabyrinthTab(window)
     {
         int left = Math.Max(0, row.Limit - Run.GetNumberBought(row.Id));
         var item = row.ExchangeItem is { ResourceType: ResourceType.Soulbound, ResourceId: < 0 } any ? any with { ResourceId = KeepsakeOn(row.Id), IconName = "" } : row.ExchangeItem;
-        return new(item, row.ExchangePrice, left, row.Limit, () =>
-        {
-            if (Run.ValidateShopExchange()) PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, Source, left, count => Run.AddShopNumberBought(row.Id, count));
-        }) { Rarity = row.Rarity, Discount = row.DiscountText };
+        return new(item, row.ExchangePrice, left, row.Limit, 
+            () => PopupUtils.ShowPopupBuyResourceMultiple(item, row.ExchangePrice, Source, left, count => Run.AddShopNumberBought(row.Id, count))) { Rarity = row.Rarity, Discount = row.DiscountText };
     }
 
     /// <summary>Some shelves sell a keepsake that was made for a hero. Which one is drawn for each stock, as long as there are others never the same twice or again.</summary>

@@ -1,4 +1,3 @@
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Maze;
@@ -38,7 +37,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     [field: Saved("7")] public bool RoomHasRemainChest { get; set => Set(ref field, value); }
 
     /// <summary>The midnight at which the run ends.</summary>
-    [field: Saved("8")] public long LevelResetTime { get; set => Set(ref field, value); }
+    [field: Saved("8")] public long LevelResetTime { get => Until(ref field, TimeManager.GetEndTimeOfDaySecondsRemain() + 1); set => Set(ref field, value); }
 
     /// <summary>A level was completed; the next run waits for the midnight.</summary>
     [field: Saved("9")] public bool IsClaimReward { get; set => Set(ref field, value); }
@@ -58,7 +57,6 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     /// <summary>What was drawn the time before.</summary>
     [field: Saved("18")] public int[] CachedRandomId { get; set => Set(ref field, value); } = [];
 
-    [field: Saved("19")] public long LastExchangeTime { get; set => Set(ref field, value); }
     [field: Saved("20")] public int LevelHighestSaved { get; set => Set(ref field, value); }
 
     public long LevelResetRemain => LevelResetTime - TimeManager.NowInSeconds;
@@ -197,22 +195,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     public void ClearDataMastery() => DictMastery = [];
 
-    /// <summary>False, with a word to the player, when the clock was set back since the last exchange.</summary>
-    public bool ValidateShopExchange()
-    {
-        if (LastExchangeTime < 1) CacheTimeExchange();
-        if (TimeManager.NowInSeconds >= LastExchangeTime) return true;
-        PopupUtils.ShowToastMessage(LocalizeUtils.GetText("toast_message/labyrinth_sync_time"));
-        return false;
-    }
-
-    public void CacheTimeExchange() => LastExchangeTime = TimeManager.NowInSeconds;
-
-    public void AddShopNumberBought(int slotId, int number)
-    {
-        CacheTimeExchange();
-        this.Count(DictBought, slotId, number);
-    }
+    public void AddShopNumberBought(int slotId, int number) => this.Count(DictBought, slotId, number);
 
     public int GetNumberBought(int slotId) => DictBought.GetValueOrDefault(slotId);
 
@@ -240,7 +223,7 @@ public sealed class LabyrinthUserData : ISaveRoamingData
         CheatClearDataShop();
     }
 
-    public void CheatClearDataShop() => (LastExchangeTime, ShopResetTime, CachedRandomId, DictSlotRandomId, DictBought) = (0, 0, [], [], []);
+    public void CheatClearDataShop() => (ShopResetTime, CachedRandomId, DictSlotRandomId, DictBought) = (0, [], [], []);
 
     private void LeaveRooms() => (RoomIdCurrent, SubRoomIdCurrent, IsRoomClear, RoomHasRemainChest) = (0, 0, false, false);
 }

@@ -40,7 +40,7 @@ public sealed class AirshipUserData : IRoamingDataChange
 
     public void RemoveAllQuest() => Change(ListQuest, list => list.Clear());
 
-    public void AddTakenQuest(AirshipTakenQuestUserData quest) => Change(ListTakenQuest, list => list.Add(quest));
+    public void AddTakenQuest(AirshipTakenQuestUserData quest) => Change(ListTakenQuest, list => list.Add(Own(quest)));
 
     public void RemoveTakenQuest(int index) => Change(ListTakenQuest, list => list.RemoveAt(index));
 
@@ -61,11 +61,11 @@ public sealed class AirshipQuestUserData
 }
 
 /// <summary>A voyage under way, or back and not yet claimed.</summary>
-public sealed class AirshipTakenQuestUserData
+public sealed class AirshipTakenQuestUserData : IRoamingDataChange
 {
     [field: Saved("0")] public int QuestId { get; set; }
     [field: Saved("1")] public int[] HeroId { get; set; } = [];
-    [field: Saved("2")] public long TimeComplete { get; set; }
+    [field: Saved("2")] public long TimeComplete { get => Until(ref field, Voyages.TimeOf(QuestId)); set => Set(ref field, value); }
 
     public long GetRemainTime() => TimeComplete - TimeManager.NowInSeconds;
 

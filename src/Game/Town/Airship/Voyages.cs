@@ -45,6 +45,9 @@ public static class Voyages
     public static AirshipQuestData Look(AirshipQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
     public static AirshipQuestData Look(AirshipTakenQuestUserData voyage) => Table.GetAirshipQuestData(voyage, Level);
 
+    /// <summary>Seconds that a voyage takes; as long as one likes while the tables aren't there.</summary>
+    public static long TimeOf(int quest) => DataManager.ConfigData.GetData<AirshipQuestConfig>() is { } table && table.Knows(quest) ? table.TimeOf(quest, Level) : long.MaxValue;
+
     public static string NameOf(AirshipQuestData voyage) => LocalizeUtils.GetText(voyage.QuestNameKey);
 
     public static bool Fits(AirshipQuestData voyage, int seat, int hero) =>

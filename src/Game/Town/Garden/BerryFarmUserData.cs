@@ -1,4 +1,3 @@
-using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Town.Garden;
@@ -13,37 +12,17 @@ public sealed class BerryFarmUserData : IRoamingDataChange
     [field: Saved("4")] public Dictionary<int, SpotBerryUserData> DictSpotData { get; set => Set(ref field, value); } = [];
     [field: Saved("5")] public Dictionary<int, int> DictShopBuy { get; set => Set(ref field, value); } = [];
 
-    /// <summary>The last planting; never moves back, which tells when the clock was set back.</summary>
-    [field: Saved("6")]
-    public long LastActionTime
-    {
-        get;
-        set
-        {
-            if (value >= field) Set(ref field, value);
-        }
-    }
-
     public void SetMaxSpot(int spots) => MaxSpot = spots;
 
     public void SetBuildingReduceTime(int seconds) => BuildingReduceTime = seconds;
 
     public SpotBerryUserData? GetSpotData(int spotId) => DictSpotData.GetValueOrDefault(spotId);
 
-    public bool ValidateTime()
-    {
-        long ahead = LastActionTime - TimeManager.NowInSeconds;
-        if (ahead <= 0) return true;
-        PopupUtils.ShowToastMessage($"Time error: LastActionTime <color=white>{LastActionTime}</color> | in <color=white>{ahead}</color> seconds");
-        return false;
-    }
-
-    public bool CheckCanPlant(int spotId) => !DictSpotData.ContainsKey(spotId) && ValidateTime();
+    public bool CheckCanPlant(int spotId) => !DictSpotData.ContainsKey(spotId);
 
     public void PlantBerry(int spotId, SeedBerryType seed, long growTime)
     {
         if (!CheckCanPlant(spotId)) return;
-        LastActionTime = TimeManager.NowInSeconds;
         DictSpotData[spotId] = Own(new SpotBerryUserData(seed, growTime));
     }
 
@@ -79,7 +58,7 @@ public sealed class SpotBerryUserData : IRoamingDataChange
     [field: Saved("0")] public SeedBerryType SeedType { get; set => Set(ref field, value); }
     [field: Saved("1")] public long PlantTime { get; set => Set(ref field, value); }
     [field: Saved("2")] public long GrowTime { get; set => Set(ref field, value); }
-    [field: Saved("3")] public long GatherTime { get; set => Set(ref field, value); }
+    [field: Saved("3")] public long GatherTime { get => Until(ref field, GrowTime); set => Set(ref field, value); }
     [field: Saved("4")] public int TimeUseReduce { get; set => Set(ref field, value); }
 
     public long RemainTime => Math.Max(0, GatherTime - TimeManager.NowInSeconds);

@@ -1,0 +1,57 @@
+using Emberhold.Config;
+using Emberhold.Quests;
+using Emberhold.Town;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Events.Festivals;
+
+/// <summary>Nothing that was earned in a festival is lost with it.</summary>
+internal static class FestivalEnd
+{
+    /// <summary>Gives all that waits there to be taken, the money that opens further presents first.</summary>
+    public static List<ResourceDataExtra> Take(Festival festival) =>
+    [
+        .. EventQuests.TakeFinished(festival), .. FestivalDays.Take(festival), .. festival.Fight is { Table: not "" } ? RushRewards.Of(festival).Take() : [],
+        .. festival.Pass() == null ? [] : new PassState(festival).Take(), .. festival.Presents?.Invoke() ?? [],
+    ];
+
+    /// <summary>What its money is worth when its shops are closed.</summary>
+    public static int GemsFor(MoneyType money, int amount) => (int)MathF.Ceiling(amount * (DataManager.ConfigData.GetData<EventRestConfig>()?.Gems.GetValueOrDefault(money) ?? 0));
+}
+
+/// <summary>The host says goodbye: when the festival ends before the player's eyes, or at the next visit to town.</summary>
+/// <param name="type">The festival.</param>
+[View(ScreenIds.festival_farewell_modal)]
+public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : View
+{
+    /// <summary>Whoever comes later has forgotten it.</summary>
+    internal const int Days = 30;
+
+    private readonly Festival festival = Festival.Find((EventOnlineType)type)!;
+    private readonly List<ResourceDataExtra> gifts = [.. Festival.Find((EventOnlineType)type)!.Record?.Gifts ?? []], rests = [.. Festival.Find((EventOnlineType)type)!.Record?.Rests ?? []];
+
+    public override Widget Build() => new Window(festival.Name)
+    {
+        new Poster(Posters.Of(festival.Host, Scenery.Part(festival.Scene, new(660, 900), 0.86f), 480), 480) { new Column(Frame.Paper) { festival.Says("bye") }.Size(440) },
+        gifts.Count == 0 ? null : new Column(Frame.Well, gap: 14, centred: true) { new Label("game_event/bye_gifts", Style.Value), Items.Cells(gifts, 120) },
+        rests.Count == 0 ? null : new Column(Frame.Well, gap: 14, centred: true)
+        {
+            new Label("game_event/bye_rests", Style.Value),
+            new Row(gap: 16, centred: true) { rests.Select(rest => Items.Cell(rest, 120)), new Icon("next", 56), Items.Cell(new ResourceData(MoneyType.Gem, rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber))), 120) },
+        },
+        new Button("button/ok", ButtonKind.Act).Size(460).At(Place.Centre).Named("done").Click(() => Close()),
+    };
+
+    protected override void Pushed() => festival.Record?.SayGoodbye();
+}
+
+/// <summary>Goodbyes leave no note on the board.</summary>
+public sealed class Farewells : ITownOffers
+{
+    public IEnumerable<TownOffer> Offers => Festival.All.Where(festival => festival.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(festival =>
+        new TownOffer($"{festival.Sign}Farewell", festival.ShortName, ScreenIds.festival_farewell_modal, () => festival.OwesGoodbye ? TownOffer.Lasting : 0)
+        {
+            Arguments = [(int)festival.Type], Greets = Greeting.Event, IsOnBoard = false,
+        });
+}

@@ -1,0 +1,138 @@
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
+using Emberhold.Protocol;
+using Emberhold.Quests;
+using Emberhold.Shop;
+using Emberhold.Ui;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>Every event from its first day to the day after its last: what is earned is never lost.</summary>
+public sealed class SeasonTests : GameTests
+{
+    private const int Day = 86_400;
+
+    private readonly long start;
+
+    public SeasonTests()
+    {
+        TimeManager.Setup(new DateTime(2026, 5, 4, 0, 0, 1, DateTimeKind.Utc), isSynced: true);
+        start = TimeManager.StartTimeOfDaySeconds;
+        Player.InfoUserData.PlayerLevel = 12;
+    }
+
+    public static TheoryData<int> Events => [.. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => (int)one.Type)];
+
+    [Theory, MemberData(nameof(Events))]
+    public void What_waits_when_an_event_ends_is_paid_once_and_its_money_changed(int type)
+    {
+        var festival = Festival.Find((EventOnlineType)type)!;
+        int days = Math.Max(festival.Season.Days.Length, 14);
+        Hold(type, season: 1, days);
+        QuestManager.Instance.Initialized();
+        GoOn(days - 5);
+        // Somebody comes by, finishes a quest, puts money in a pocket and forgets it all.
+        festival.Record!.Visit();
+        FestivalDays.Begin(festival);
+        if (festival.Quests != QuestContainerIds.Daily) QuestManager.Instance.GetQuest(festival.Quests)!.GetQuests().First().SetCompleteProgress();
+        foreach (var money in Money(festival)) RewardUtils.EarnData(money, 250, "test");
+        string before = Possessions();
+
+        GoOn(5);
+        Assert.Equal((false, true), (festival.IsOn, festival.OwesGoodbye));
+        Assert.NotEqual(before, Possessions());
+        Assert.NotEmpty(festival.Record.Gifts.Concat(festival.Record.Rests));
+        Assert.All(Money(festival), money => Assert.Equal(0, Player.CurrencyRoamingData.GetMoney(money)));
+        Assert.DoesNotContain(festival.Record.Quest.Values, quest => quest.CanReceive);
+        Assert.False(FestivalDays.IsDue(festival));
+        Assert.All(festival.Waits, wait => Assert.False(UINotify.CanShowNotify(wait)));
+
+        string paid = Possessions();
+        Hold(type, season: 1, days);
+        GoOn(1);
+        Assert.Equal(paid, Possessions());
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.festival_farewell_modal, type));
+        Assert.False(festival.OwesGoodbye);
+    }
+
+    [Theory, InlineData(12), InlineData(400), InlineData(-20 * 365)]
+    public void One_start_with_a_wrong_clock_takes_nothing(int ahead)
+    {
+        const int Xmas = (int)EventOnlineType.Xmas, Days = 22;
+        var (record, purse) = (Player.EventUserData.XmasEventUserData, Player.CurrencyRoamingData);
+        Hold(Xmas, season: 24315, Days);
+        QuestManager.Instance.Initialized();
+        GoOn(12);
+        (purse.XmasPassPoint, purse.XmasSnow, record.CurrentStage, record.UsedCurrency) = (2000, 70, 9, 300);
+        record.AddNumberExchange(1, 2);
+        new PassState(Festival.Find(EventOnlineType.Xmas)!).Take();
+        int gems = purse.Gem;
+
+        // The calendar knows another season then, or this one as over.
+        GoOn(ahead);
+        Hold(Xmas, ahead == 12 ? 24315 : 99, Days, ahead == 12 ? start : TimeManager.NowInSeconds - Day);
+        Assert.Equal((0, 0), (purse.XmasPassPoint, purse.XmasSnow));
+        int changed = purse.Gem - gems;
+
+        GoOn(-ahead);
+        Hold(Xmas, season: 24315, Days);
+        Assert.Equal((2000, 70, 9, 300, 2), (purse.XmasPassPoint, purse.XmasSnow, record.CurrentStage, record.UsedCurrency, record.GetNumberExchange(1)));
+        Assert.Equal(0, new PassState(Festival.Find(EventOnlineType.Xmas)!).Due);
+
+        // The true end changes no more than was left over.
+        GoOn(Days);
+        Assert.Equal(gems + (ahead < 0 ? 21 : changed), purse.Gem);
+    }
+
+    [Fact]
+    public void Todays_gift_waits_for_no_missed_day()
+    {
+        var festival = Festival.Find(EventOnlineType.MidAutumnFestival)!;
+        Hold((int)festival.Type, season: 1, 14);
+        GoOn(13);
+        Assert.Equal((DayState.Due, DayState.Missed, DayState.Due), (FestivalDays.Of(festival, 1), FestivalDays.Of(festival, 2), FestivalDays.Of(festival, 14)));
+        Assert.Equal(2, FestivalDays.Take(festival).Count);
+        Assert.False(FestivalDays.IsDue(festival));
+
+        // Nothing asks for a clip when today's are used up.
+        Assert.Equal(2, FestivalDays.Missed(festival)?.Day);
+        for (int i = 0; i < 7; i++) Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);
+        Assert.Null(FestivalDays.Missed(festival));
+        Assert.False(UINotify.CanShowNotify(NotifyType.EventMidAutumnFestivalCheckIn));
+    }
+
+    [Fact]
+    public void Missed_candles_wait()
+    {
+        var festival = Festival.Find(EventOnlineType.BirthDay)!;
+        Hold((int)festival.Type, season: 1, 7);
+        FestivalDays.Begin(festival);
+        Assert.Single(FestivalDays.Take(festival));
+        GoOn(4);
+        FestivalDays.Begin(festival);
+        FestivalDays.Take(festival);
+        GoOn(2);
+        FestivalDays.Begin(festival);
+        FestivalDays.Take(festival);
+        Assert.All(festival.Season.Days, day => Assert.Equal(DayState.Taken, FestivalDays.Of(festival, day.Day)));
+    }
+
+    private static MoneyType[] Money(Festival festival) => [.. new[] { festival.Money, festival.Key, festival.Points }.Where(money => money is not (MoneyType.None or MoneyType.Gem))];
+
+    private static string Possessions() => SavedJson.Write(Player.CurrencyRoamingData) + SavedJson.Write(Player.InventoryUserData);
+
+    private void Hold(int type, int season, int days, long from = 0) => EventOnlineService.Instance.SetData(new()
+    {
+        EventConfig = new() { [type] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = from == 0 ? start : from, EndTime = (from == 0 ? start : from) + days * Day } },
+    });
+
+    private static void GoOn(int days)
+    {
+        TimeManager.AddTimeServer(days * Day);
+        EventOnlineService.Instance.RefreshNewDay();
+        foreach (var reset in Player.EventUserData.NewDayResets) reset();
+        Player.PostEvent(EventDispatcherIDs.Online);
+    }
+}

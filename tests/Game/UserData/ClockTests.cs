@@ -1,0 +1,83 @@
+using Emberhold.Campaign;
+using Emberhold.Config;
+using Emberhold.Events;
+using Emberhold.Town;
+using Emberhold.Town.Airship;
+using Emberhold.Town.Garden;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>Whoever plays alone has the server on the same computer, so a wrong clock counts as the right time until it is set right.</summary>
+public sealed class ClockTests : GameTests
+{
+    private const int Day = 86400;
+
+    public ClockTests()
+    {
+        BaseUserData.SetInstance(new());
+        Player.IsCanCheckNewDay = true;
+    }
+
+    [Fact]
+    public void What_a_clock_ahead_began_takes_no_longer_than_it_takes()
+    {
+        Player.RefreshNewDayData();
+        var (town, campaign, maze, week) = (Player.BuildingUserData, Player.CampaignUserData, Player.LabyrinthUserData, Player.EventUserData.NewbieUserData);
+        var (beds, table) = (town.BerryFarmUserData, DataManager.ConfigData.GetData<AirshipQuestConfig>()!);
+        long work = BuildingManager.Next(TypeBuilding.Bakery)!.UpgradeTime;
+
+        TimeManager.AddTimeServer(30 * Day);
+        long ahead = TimeManager.NowInSeconds;
+        Player.CheckNewDay();
+        town.BakeryUserData.BuildingData.EndUpgradeTime = ahead + work;
+        town.AirshipUserData.AddTakenQuest(new() { QuestId = 0, TimeComplete = ahead + table.TimeOf(0, 1) });
+        beds.PlantBerry(0, SeedBerryType.HpAdd, 10800);
+        (campaign.NumbSweep, campaign.SweepTimeEnd) = (2, ahead + 6);
+        maze.ChallengeNewLevel(1);
+        maze.AddShopNumberBought(1, 1);
+        Assert.True(week.CheckShowBundle());
+
+        TimeManager.AddTimeServer(-30 * Day);
+        Player.CheckNewDay();
+        int day = week.CurrentDay;
+        Assert.Equal((work, (long)table.TimeOf(0, 1), 10800, 6, Day / 2, 7 * Day), (town.BakeryUserData.BuildingData.GetTimeRemainUpgrade(work),
+            town.AirshipUserData.ListTakenQuest[0].GetRemainTime(), beds.GetSpotData(0)!.RemainTime, campaign.GetSweepTimeRemain(), maze.LevelResetRemain, week.TimeCloseBundle - TimeManager.NowInSeconds));
+        Assert.True(beds.CheckCanPlant(1));
+
+        // It begins anew once, and then runs out.
+        TimeManager.AddTimeServer(5);
+        Assert.Equal((1, 10795), (campaign.GetSweepTimeRemain(), beds.GetSpotData(0)!.RemainTime));
+        TimeManager.AddTimeServer(Day);
+        Player.CheckNewDay();
+        BuildingManager.Instance.CheckBuildingUpgrade();
+        Assert.Equal((1, AirshipQuestStatus.Complete, true, day + 1),
+            (town.BakeryUserData.BuildingData.BuildingLevel, town.AirshipUserData.ListTakenQuest[0].GetQuestStatus(), maze.CheckEndTimeChallenge(), week.CurrentDay));
+    }
+
+    [Fact]
+    public void Who_plays_through_midnight_wakes_up_in_the_new_day_and_week()
+    {
+        long start = TimeManager.StartTimeOfDaySeconds;
+        EventOnlineService.Instance.SetData(new()
+        {
+            EventConfig = new() { [(int)EventOnlineType.MidAutumnFestival] = new() { SeasonId = 1, IsLive = true, StartTime = start, EndTime = start + 20 * Day } },
+        });
+        var (moon, week) = (Player.EventUserData.MidAutumnFestivalEventUserData, Player.DailyUserData.WeeklyQuestUserData);
+        List<(int, int, int)> mornings = [];
+        for (int day = 1; day <= 7; day++)
+        {
+            Player.CheckNewDay();
+            if (day == 7) week.WeeklyPoint = 50;
+            mornings.Add((moon.CurrentDay, moon.ListCheckinDay.Count, moon.StreakLoginDays));
+            TimeManager.AddTimeServer(TimeManager.GetEndTimeOfDaySecondsRemain() - 1);
+            for (int second = 0; second < 4; second++)
+            {
+                Player.CheckNewDay();
+                Assert.Equal((day + second / 2, day == 7 && second < 2 ? 50 : 0), (moon.CurrentDay, week.WeeklyPoint));
+                TimeManager.AddTimeServer(1);
+            }
+        }
+        Assert.Equal(Enumerable.Range(1, 7).Select(day => (day, day, day)), mornings);
+    }
+}
