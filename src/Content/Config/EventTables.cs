@@ -237,7 +237,7 @@ public static class EventTables
     {
         (QuestType, TargetQuestType, int, int[])[][] days =
         [
-            [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Enhance, AnyEquipment, 3, [])],
+            [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Kill, AnyEnemy, 100, [])],
             [(Complete, ClearStage, 1, [10201]), (Summon, Equipment, 10, []), (Upgrade, HeroLevelHighest, 20, [0]), (Complete, WinGoblinLair, 2, []), (Count, Online, 1, [2])],
             [(Complete, ClearStage, 1, [10301]), (Summon, Hero, 20, []), (Complete, WinSlimeCave, 4, []), (Count, TargetQuestType.DailyPoint, 100, []), (Count, Online, 1, [3])],
             [(Complete, ClearStage, 1, [10401]), (Summon, Equipment, 30, []), (Upgrade, HeroLevelHighest, 30, [0]), (Complete, ArenaMode, 3, []), (Count, Online, 1, [4])],

@@ -1,5 +1,4 @@
 using Emberhold.Quests;
-using Emberhold.Tutorial;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -10,11 +9,11 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
 {
     private static BaseUserData Player => BaseUserData.Instance;
 
-    /// <summary>Gives what is due. While a new player is led, quests are paid in the lessons.</summary>
+    /// <summary>Gives what is due.</summary>
     public static VictoryBonus[] Take()
     {
         List<VictoryBonus> all = [];
-        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain && !TutorialManager.Instance.IsLeading)
+        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain)
         {
             List<ResourceDataExtra> given = [];
             string text = "";

@@ -20,6 +20,9 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
     private Widget[] cells = [];
 
+    /// <summary>Whoever came to stay with this win. They say hello on the way out, not above all that was won.</summary>
+    protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
+
     /// <summary>What the button says that leads out of a battle.</summary>
     public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/confirm";
 

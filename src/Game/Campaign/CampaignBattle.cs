@@ -206,10 +206,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    /// <summary>
-    /// The end of a place comes first, and nobody is sold anything on top of it. Else a sale that begins comes forward after all that was won; what each stage
-    /// opens only has its line.
-    /// </summary>
+    /// <summary>The end of a place comes first. A sale that begins has its line, and never comes between players and what they won.</summary>
     protected override async Task ShowGains()
     {
         if (IsMapDone)
@@ -218,18 +215,14 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
         await base.ShowGains();
-        StoreBundleType[] large = [.. sales.Where(sale => sale != StoreBundleType.FlashSaleCampaignPack)];
-        if (large.Length == 0 || IsMapDone) return;
-        await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
-        if (!ScreenNavigator.Instance.IsInTutorial()) await Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, large[0]);
     }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 
-    private void Go(CampaignCallbackType wish)
+    private void Go(CampaignCallbackType wish) => PopupUtils.ShowPopupReward(Newcomers, () =>
     {
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
         bool isShut = Battle.DifficultType == DifficultType.Hard && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
         DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
-    }
+    });
 }

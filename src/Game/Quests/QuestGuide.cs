@@ -51,8 +51,16 @@ public static class QuestGuide
     }
 
     /// <summary>Whether the player has come far enough to do it.</summary>
-    public static bool IsOpen(BaseQuest quest) => Needs.TryGetValue(quest.TargetType, out var feature) ? FeatureUnlockUtils.CheckFeatureUnlock(feature)
-        : Place(quest) is var place && (place.TabHomeId != TabHomeIds.Town || Doors.WhatIsMissing(place.BuildingTarget) == null);
+    public static bool IsOpen(BaseQuest quest) => WhatIsMissing(quest) == null;
+
+    /// <summary>What has to be done before it; null when nothing stands in the way.</summary>
+    public static string? WhatIsMissing(BaseQuest quest)
+    {
+        if (!Needs.TryGetValue(quest.TargetType, out var feature)) return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
+        // The building that opens it may be shut itself.
+        return FeatureUnlockUtils.WhatIsMissing(feature) is not { } missing ? null
+            : DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.GetUnlockConditionData(feature) is { ConditionType: ConditionType.BuildingLevel } house ? Doors.WhatIsMissing((TypeBuilding)house.ConditionData) ?? missing : missing;
+    }
 
     internal static QuestGoToMessage Place(BaseQuest quest)
     {

@@ -43,7 +43,7 @@ public static class Market
     public static Row Refresh(ResourceData price, int free, Action refresh) => new(gap: 14)
     {
         free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
-        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(refresh),
+        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], refresh)),
     };
 
     /// <summary>Three on a board. All of them say how many are left, or none.</summary>

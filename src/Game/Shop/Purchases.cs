@@ -129,6 +129,9 @@ public static class Purchases
         return new(isGem ? MoneyType.Gem : (MoneyType)offer.Victim, (int)offer.Price);
     }
 
+    /// <summary>Nothing in it waits for a choice. That comes before the price.</summary>
+    public static bool IsChosen(IapConfigItem offer) => offer.Rewards.All(reward => ItemUses.Chosen(reward) != null);
+
     /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
@@ -137,7 +140,6 @@ public static class Purchases
         ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
         if (Array.IndexOf(goods, null) is >= 0 and var open)
         {
-            // First the choice, then the price.
             PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
             return false;
         }

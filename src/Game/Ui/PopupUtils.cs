@@ -53,6 +53,13 @@ public static class PopupUtils
     public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
 
+    /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
+    public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
+    {
+        if (price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems && UserData.RewardUtils.IsEnough(gems)) ShowPopupBuyResource([.. goods], gems, "", buy);
+        else buy();
+    }
+
     /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
     /// <param name="bonus">Comes with each of them.</param>
     public static void ShowPopupBuyResourceMultiple(ResourceDataExtra item, ResourceData price, string source, int limit, Action<int>? yes = null, ResourceDataExtra? bonus = null) =>

@@ -176,13 +176,14 @@ public sealed class ForceUpdateModal : View
 }
 
 /// <summary>Buys some things for one price.</summary>
+/// <param name="source">What the price is booked under; "" only asks, and whoever asked buys.</param>
 [View(ScreenIds.buy_resource_modal)]
 public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) : View
 {
     public override Widget Build() => new Window("popup/title_buy_resource")
     {
         Items.Cells(goods, 150),
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Size(460).Sounds("Buy").Click(Buy),
+        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
     };
 
     public override void Back()
@@ -193,9 +194,17 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
 
     private void Buy()
     {
-        if (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], goods, source) is not { } given) return;
-        Close();
-        PopupUtils.ShowPopupReward(given, yes);
+        if (!RewardUtils.CheckEnoughResource(price, true)) return;
+        if (source == "")
+        {
+            Close();
+            yes?.Invoke();
+        }
+        else if (RewardUtils.Buy([price], goods, source) is { } given)
+        {
+            Close();
+            PopupUtils.ShowPopupReward(given, yes);
+        }
     }
 }
 

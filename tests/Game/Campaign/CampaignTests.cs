@@ -1,6 +1,8 @@
+using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -35,6 +37,16 @@ public sealed class CampaignTests : GameTests
             Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
             Assert.All(stops.Zip(stops.Skip(1)), pair => Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}"));
         }
+    }
+
+    [Fact]
+    public void A_crate_holds_what_the_road_pays_in_its_hours()
+    {
+        Road.IdleCampaignUserData.ClaimIdle();
+        Road.IdleCampaignUserData.AddTimeIdle(2 * 3600);
+        int paid = IdleRewards.Now(steady: true).Single(reward => reward.MoneyType == MoneyType.Gold).ResourceNumber;
+        RewardUtils.AddRewards([new(MoneyType.TinyGoldChest, 1)], "test");
+        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1)).ResourceNumber);
     }
 
     [Fact]

@@ -88,6 +88,6 @@ internal static class QuestRows
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             isDue ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
                 : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
-        }.Done(quest.IsReceived).Disabled(!family.IsOpen(quest));
+        }.Done(quest.IsReceived).Disabled(!family.IsOpen(quest)).Locked(quest.IsComplete || !family.IsOpen(quest) ? null : QuestGuide.WhatIsMissing(quest));
     }
 }
