@@ -153,7 +153,8 @@ internal sealed class Arrival
     public Widget Build()
     {
         Widget[] cards = [.. Came.Select((item, i) => new Stranger(Card(item), () => IsOver ? Stranger.Turns : Now - turns[i]).Size(i < InFront ? 380 : 240, i < InFront ? 500 : 316))];
-        return new Column(gap: 18, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Length > InFront ? new Grid(4) { cards.Skip(InFront) } : null, new Space() };
+        // The ribbons of a row reach up to the one above, and leave its names free.
+        return new Column(gap: 44, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Skip(InFront).Chunk(4).Select(row => new Grid(4) { row }), new Space() };
     }
 
     private static bool IsWhole(ResourceDataExtra item) => item.ResourceType == ResourceType.Hero;

@@ -23,7 +23,7 @@ public sealed class WorldBossModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Land(5))
+    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Living("peaks"))
     {
         isReady && Boss.ConfigData is { } known ? Giant(known) : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
     };
@@ -186,7 +186,7 @@ public sealed class WorldBossMarketModal : View
 
     public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
     {
-        Market.Stall(Scenery.Land(5), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
+        Market.Stall(Scenery.Part("peaks", new(540, 1010), 0.8f), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
         new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
     };
 
@@ -228,7 +228,7 @@ public sealed class WorldBossLeaderboardModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Land(5))
+    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
     {
         new Tabs { { "world_boss/season_damage", "mountain-boss", () => Ranking(true) }, { "world_boss/best_fight", "crit", () => Ranking(false) } }.Grow(),
     };
