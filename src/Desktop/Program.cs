@@ -20,7 +20,7 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     Directory.CreateDirectory(data);
 
     GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
-    GameSetup.Quit = window.Exit;
+    (GameSetup.Quit, window.MayClose) = (window.Exit, ExitGameModal.MayQuit);
     ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(data, "cache", "art"));
     Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(data, "cache", "sound")));
     DefaultTables.Open(Path.Combine(home, "tables"));

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -45,6 +46,9 @@ public sealed class GameWindow : Game
         IsFixedTimeStep = false;
         IsMouseVisible = true;
     }
+
+    /// <summary>Asked before the window closes: whoever says no tells the player why. A computer that shuts down asks nobody.</summary>
+    public Func<bool> MayClose { get; set; } = () => true;
 
     /// <summary>Told of each frame once the window shows it.</summary>
     public event Action? Shown;
@@ -112,12 +116,16 @@ public sealed class GameWindow : Game
 
     protected override void LoadContent()
     {
-        (printer, sound, controls) = (new(GraphicsDevice), new(), new(graphics.ToggleFullScreen));
+        (printer, sound, controls) = (new(GraphicsDevice), new(), new(ToggleFullScreen));
         // A computer that shuts down also saves first.
         ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
             signal.Cancel = true;
-            MainLoop.Post(Exit);
+            MainLoop.Post(() =>
+            {
+                MayClose = () => true;
+                Exit();
+            });
         });
         Ui.Paper = sheet;
         Pictures.Dropped = picture => sheet.Atlas.Drop((AtlasPlace)picture);
@@ -159,6 +167,7 @@ public sealed class GameWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        if (args.Cancel = !MayClose()) return;
         MainLoop.Quit();
         base.OnExiting(sender, args);
     }
@@ -174,6 +183,13 @@ public sealed class GameWindow : Game
         base.Dispose(disposing);
     }
 
+    /// <summary>The window comes back as large as the player made it.</summary>
+    private void ToggleFullScreen()
+    {
+        if (!graphics.IsFullScreen) (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        graphics.ToggleFullScreen();
+    }
+
     private void Resize()
     {
         var bounds = Window.ClientBounds;
@@ -184,10 +200,13 @@ public sealed class GameWindow : Game
     {
         string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
             ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later." : "The game can't start.";
-        Log.Error($"{why} {e.GetBaseException().Message}", title);
+        // What is only wrapped up says nothing by itself; otherwise the last to pass it on knows best what was wanted.
+        var told = e;
+        while (told is AggregateException or TypeInitializationException or TargetInvocationException && told.InnerException is { } inner) told = inner;
+        Log.Error($"{why} {told.Message}", title);
         Log.Info(e.ToString(), title);
         if (!HasScreen) return;
-        try { Sdl.ShowError(title, $"{why}\n\n{e.GetBaseException().Message}"); }
+        try { Sdl.ShowError(title, $"{why}\n\n{told.Message}"); }
         catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
     }
 

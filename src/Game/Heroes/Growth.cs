@@ -55,7 +55,18 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>The star that brings a skill; 0 where none does.</summary>
     public int StarOf(int skill) => Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
 
+    /// <summary>One shard of it.</summary>
+    public ResourceDataExtra Shard => new(shard, id, 1);
+
     public int Shards => Player.InventoryUserData.GetNumberShard(id, shard);
+
+    /// <summary>It isn't here yet, and the shards in the bag are enough to call it.</summary>
+    public bool CanJoin => RewardUtils.GetCalls(shard, id) > 0;
+
+    public void Join()
+    {
+        if (RewardUtils.Call(shard, id) is { } came) PopupUtils.ShowPopupReward([came]);
+    }
 
     /// <summary>All its numbers; pets have none of their own.</summary>
     public virtual StatSheet? Sheet => null;

@@ -216,7 +216,9 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
     [
         new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale) { Greets = Greeting.Sale }, Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
+        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale()) { Greets = Greeting.Sale },
+        // The record is asked anew each time: another may have taken its place since.
+        Growth(0, "Hero", () => Record.GetHeroGrowthBundleActive()), Growth(1, "Eidolon", () => Record.GetEidolonGrowthBundleActive()), Growth(2, "Soulbound", () => Record.GetSoulboundGrowthBundleActive()),
     ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>

@@ -16,8 +16,8 @@ public sealed class TownMapModal(TownScene town) : View
     {
         [TypeBuilding.Tavern] = [NotifyType.GachaFreeHero, NotifyType.GachaFreeEquipment, NotifyType.GachaFreeSoulbound, NotifyType.GachaHeroReward, NotifyType.GachaEquipmentReward],
         [TypeBuilding.Bakery] = [NotifyType.BuildingBakery], [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine], [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
-        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward],
-        [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
+        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward, NotifyType.AltarLinkingUnlockAll, NotifyType.AltarMastery],
+        [TypeBuilding.TownHall] = [NotifyType.HallMedal], [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
     };
 
     /// <summary>Everything that can wait at a building.</summary>

@@ -203,6 +203,19 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void Who_calls_two_friends_long_enough_gets_the_one_who_is_missing()
+    {
+        TestGrants.OpenEvents();
+        var call = SummonCall.For(990108);
+        foreach (int friend in call.Units)
+        {
+            var gift = Assert.Single(call.Presents.All[^1].Rewards);
+            Assert.Equal(new(ResourceType.Eidolon, friend, 1), gift);
+            RewardUtils.AddReward(gift, "test");
+        }
+    }
+
+    [Fact]
     public void A_house_opens_on_the_page_and_with_the_guest_that_one_came_for()
     {
         TestGrants.OpenEvents();

@@ -34,6 +34,25 @@ public sealed class RewardTests : PlayerTests
     }
 
     [Fact]
+    public void Who_comes_for_shards_is_named_and_what_is_left_of_them_too()
+    {
+        var shards = new ResourceDataExtra(FragmentType.Hero, Legend, 60);
+        Assert.Equal([new(ResourceType.Hero, Legend, 1), shards with { ResourceNumber = 10 }], RewardUtils.AddRewards([shards], "test"));
+        Assert.Equal([shards], RewardUtils.AddRewards([shards], "test"));
+        Assert.Equal(70, Inventory.GetNumberShard(Legend, FragmentType.Hero));
+    }
+
+    [Fact]
+    public void Shards_that_came_one_by_one_call_somebody_from_the_bag()
+    {
+        Assert.Equal(0, RewardUtils.GetCalls(FragmentType.Hero, Legend));
+        for (int i = 0; i < 3; i++) RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
+        Assert.Equal((1, 1), (RewardUtils.GetCalls(FragmentType.Hero, Legend), ItemUses.Presents));
+        Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend));
+        Assert.Equal((true, 10, 0), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero), RewardUtils.GetCalls(FragmentType.Hero, Legend)));
+    }
+
+    [Fact]
     public void Random_shards_draw_as_often_as_there_are_enough()
     {
         var shards = new ResourceDataExtra(FragmentType.HeroRandomLegendary, 0, 130);

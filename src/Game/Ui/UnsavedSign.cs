@@ -1,0 +1,7 @@
+namespace Emberhold.Ui;
+
+/// <summary>Stands over everything while the disk takes nothing. A tap says why.</summary>
+public sealed class UnsavedSign : View
+{
+    public override Widget Build() => Toast.Refused("common/not_saved").Named("unsaved").At(Place.TopLeft, 0, 250).Click(() => PopupUtils.ShowPopupNotice("toast_message/save_trouble"));
+}
