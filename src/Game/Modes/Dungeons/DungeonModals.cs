@@ -71,7 +71,7 @@ public sealed class DungeonModal : View
     /// <summary>Who stands before each, and how large: crowns shall stay on the poster.</summary>
     private static readonly (DungeonMode Mode, string House, string Unit, float Size)[] Places =
     [
-        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f), (DungeonMode.GoblinLair, "goblin-pantry", "5001", 0.9f), (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.75f),
+        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f), (DungeonMode.GoblinLair, "goblin-pantry", "5001", 0.9f), (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.7f),
         (DungeonMode.DarkForest, "hushwood", "7001", 0.9f), (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 

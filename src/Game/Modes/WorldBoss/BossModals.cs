@@ -186,7 +186,7 @@ public sealed class WorldBossMarketModal : View
 
     public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
     {
-        Market.Stall(Scenery.Part("peaks", new(540, 1010), 0.8f), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
+        Market.Stall(Scenery.Part("peaks", new(540, 900), 0.72f), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
         new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
     };
 
