@@ -87,7 +87,7 @@ public sealed class AccountLevelUpModal : GreatMoment
     {
         foreach (var building in Enum.GetValues<TypeBuilding>())
             if (BuildingManager.RowsOf(building)?.BuildingUpgradeDatas.LastOrDefault(row => row.ConditionUpgrades.Any(Opens)) is { } row)
-                yield return Line(KeeperButtons.IconOf(building), LocalizeUtils.GetNameBuilding(building), row.LevelBuilding == 1 ? LocalizeUtils.GetText("common/new") : $"{LocalizeUtils.GetText("gameplay/level")} {row.LevelBuilding}");
+                yield return Line(KeeperButtons.IconOf(building), LocalizeUtils.GetNameBuilding(building), row.LevelBuilding == 1 ? LocalizeUtils.GetText("common/new") : $"{LocalizeUtils.GetText("gameplay/level")} {row.LevelBuilding}").Named($"opens {building}");
         if (RowOf(before) is not { } old || RowOf(Info.PlayerLevel) is not { } now) yield break;
         if (now.MapMax > old.MapMax) yield return Line("campaign", $"{now.MapMax} {LocalizeUtils.GetNameMap(now.MapMax)}", LocalizeUtils.GetText("common/new"));
         if (now.StaminaMax > old.StaminaMax) yield return Line(PathUtils.GetIconConsumable(MoneyType.Bread), LocalizeUtils.GetNameConsumable(MoneyType.Bread), $"{old.StaminaMax} > {now.StaminaMax}");
