@@ -46,7 +46,6 @@ public sealed class ProfileTests : GameTests
         RewardUtils.AddReward(new ResourceData(MoneyType.AccountExp, DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)), "test");
         host.Run(4);
         var moment = Assert.IsType<AccountLevelUpModal>(Navigator.Main.TopModal);
-        UiPicture.Save("/tmp/looks/level.png");
         Assert.Equal((3, gems + 20), (Player.InfoUserData.PlayerLevel, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
         Assert.NotNull(moment.Find($"opens {TypeBuilding.TownHall}"));
         Assert.Null(moment.Find($"opens {TypeBuilding.BerryFarm}"));
