@@ -151,6 +151,7 @@ public sealed class GiftCodeModal : View
             var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
             if (HttpConstants.IsSuccess(answer))
             {
+                BaseUserData.Instance.InfoUserData.NoteGift(code);
                 Note("");
                 PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
             }

@@ -127,6 +127,23 @@ public sealed class BattleTests : GameTests
     }
 
     [Fact]
+    public void Against_itself_a_team_wins_as_often_as_it_loses()
+    {
+        int won = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Open("arena", 60);
+            while (Battle.GameState != GameState.EndGame) host.Step(1 / 30f);
+            if (LeaderHeroManager.Instance.NumberHeroActive > 0) won++;
+            host.Run(3, 1 / 30f);
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+            UnitPools.Clear();
+        }
+        Assert.InRange(won, 4, 16);
+    }
+
+    [Fact]
     public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
     {
         int last = DataManager.ConfigData.GetData<TowerStageConfigData>()!.GetMaxFloor();

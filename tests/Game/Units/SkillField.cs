@@ -5,6 +5,7 @@ using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
@@ -54,7 +55,6 @@ internal sealed class SkillField : IDisposable
     {
         PetModel model = new(++uid, id, TeamType.Ally, 1, [], new(1, Fighter(stats)));
         Put(model, $"Prefabs/Pets/pet_{id}", place, null);
-        LeaderHeroManager.Instance.AddPet(TeamType.Ally, model);
         return model;
     }
 
@@ -83,6 +83,9 @@ internal sealed class SkillField : IDisposable
         model.OnTakeDamage += (damage, _, source, _, target) => Hits.Add((source, damage, target));
         return model;
     }
+
+    /// <summary>Whom heroes have called, and what they have planted.</summary>
+    public IEnumerable<HeroPetModel> Called => FieldUnits.Instance.All.Select(unit => unit.CharacterModel).OfType<HeroPetModel>().Where(pet => !pet.IsDead);
 
     public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
 

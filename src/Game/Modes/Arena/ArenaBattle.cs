@@ -81,7 +81,7 @@ public sealed class ArenaBattleController : VersusBattleController
         var rewards = Rewards(isVictory);
         RewardUtils.AddRewards(rewards, "arena");
         if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
-        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
+        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { Report = Player.ArenaUserData.NearestReport, IsWin = isVictory, Time = TimeManager.NowInSeconds };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
         if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
         else PopupUtils.ShowToastMessage("toast_message/result_told_later");

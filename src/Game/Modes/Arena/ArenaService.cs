@@ -139,7 +139,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
         // Against somebody who is gone nothing can be won or lost any more.
         if (code == GameClientCode.NOT_EXIST || HttpConstants.IsSuccess(code) && opponent != null
-            && await Online.Tell(async () => (await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
+            && await Online.Tell(async () => (await UpdateScore(new(opponent) { Report = Player.NearestReport, IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
             Player.CheckAndResetNearestPlayerId();
     }
 

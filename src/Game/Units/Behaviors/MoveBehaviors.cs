@@ -82,6 +82,8 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         if (OwnerModel.IsMoving || IsHeld)
         {
             Cancel();
+            // Whoever is stunned in the middle of a step would glide on in that direction once it is free.
+            if (!OwnerModel.IsMoving) OwnerModel.MoveDirection = Vector2.Zero;
             OwnerModel.MovementChangedEvent?.Invoke();
         }
         else if (OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle)

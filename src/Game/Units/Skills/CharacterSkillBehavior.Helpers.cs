@@ -122,7 +122,7 @@ public abstract partial class CharacterSkillBehavior
     // --- shots and what shows ---
 
     /// <summary>Fires from where the unit's shots start.</summary>
-    protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.FirePoint.WorldPosition ?? OwnerModel.PosWorld, hit);
+    protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.Muzzle ?? OwnerModel.PosWorld, hit);
 
     /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
     protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));

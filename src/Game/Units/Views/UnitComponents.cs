@@ -66,6 +66,9 @@ public class ShootComponent : Component
 
     public SceneObject FirePoint { get; set; } = null!;
 
+    /// <summary>Where its shots begin: before it, on whichever side that is.</summary>
+    public Vector2 Muzzle => Owner.WorldPosition + FirePoint.Position * new Vector2(Owner.Get<Character>() is { CharacterModel.FaceRight: false } ? -1 : 1, 1);
+
     public virtual BaseBullet MakeBullet()
     {
         while (idle.TryPop(out var bullet))
