@@ -50,7 +50,7 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
     }
 
     [Fact]
-    public async Task One_of_two_servers_dies_and_nothing_is_lost_or_counted_twice()
+    public async Task A_server_dies_and_the_database_too_and_nothing_is_lost_or_counted_twice()
     {
         const int Players = 40, Reports = 25;
         using Process first = Run(out string firstAddress), second = Run(out string secondAddress);
@@ -72,7 +72,11 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
                 {
                     await Tell<object>(firstAddress, "world-boss-update-score-extra", Name(player), $$"""{"score":{{report}},"report":{{report}}}""");
                     await Tell<object>(firstAddress, "arena-update-score", Name(player), $$"""{"player_id":{{rival}},"is_win":true,"report":{{report + Reports}}}""");
-                    if (Interlocked.Increment(ref told) == Players * Reports / 3) first.Kill();
+                    int all = Interlocked.Increment(ref told);
+                    if (all == Players * Reports / 3) first.Kill();
+                    if (all != Players * Reports * 2 / 3) continue;
+                    postgres.Stop("immediate");
+                    postgres.GoOn();
                 }
             }
         }
@@ -102,9 +106,10 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
                 try
                 {
                     if (await Post<T>((tries % 2 == 0 ? address : secondAddress) + call, player, body) is { IsSuccess: true } answer) return answer.Data;
-                    Assert.True(tries < 20);
+                    Assert.True(tries < 200);
+                    await Task.Delay(50);
                 }
-                catch (Exception e) when (tries < 20 && e is HttpRequestException or IOException or JsonException)
+                catch (Exception e) when (e is HttpRequestException or IOException && tries < 200)
                 {
                 }
         }

@@ -132,10 +132,7 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
 
     protected override EventOnlineType Type => EventOnlineType.Summer2;
     protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
-
-    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
-
-    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public void ClaimRewardNormal(int reward) => this.Note(ListRewardNormalClaimed, reward);
 
@@ -168,19 +165,9 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     /// <summary>The end of the day on which the streak was last counted.</summary>
     [field: Saved("17")] public long TimeResetNewDay { get; set => Set(ref field, value); }
 
-    [field: Saved("18")] public bool PurchasedSkinsBundle { get; set => Set(ref field, value); }
-
     protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
     protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
-
-    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
-
-    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
-
-    public void PurchaseSkinsBundle() => PurchasedSkinsBundle = true;
-
-    /// <summary>The bundle of the day, for an ad.</summary>
-    public bool CanPurchaseWatchAdsBundle() => GetNumberPurchase(0) == 0;
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public override void ResetNewDay()
     {
@@ -191,7 +178,7 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     protected override void ClearSeason()
     {
         base.ClearSeason();
-        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex, PurchasedSkinsBundle) = ([], 0, [], 0, false);
+        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex) = ([], 0, [], 0);
         (StreakLoginDays, TimeResetNewDay) = (0, 0);
         CountStreak();
     }

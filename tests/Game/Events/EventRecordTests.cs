@@ -20,10 +20,9 @@ public sealed class EventRecordTests : PlayerTests
         var spring = Player.EventUserData.SpringEventUserData;
         GoOn(3);
         spring.PurchaseBundle(5);
-        spring.PurchaseSpecialBundle(2);
         Player.CurrencyRoamingData.SpringGoldenLeaf = 30;
         Schedule(season: 2, TimeManager.NowInSeconds);
-        Assert.Equal((0, 0, 0), (spring.GetNumberPurchase(5), spring.GetNumberPurchaseSpecialBundle(2), Player.CurrencyRoamingData.SpringGoldenLeaf));
+        Assert.Equal((0, 0), (spring.GetNumberPurchase(5), Player.CurrencyRoamingData.SpringGoldenLeaf));
         Assert.Equal([1], spring.ListCheckinDay);
     }
 

@@ -64,7 +64,11 @@ public sealed class NightSaleModal : BoardView
         new Row(gap: 8) { Enumerable.Range(0, Table.NumberSelect).Select(place => Hope(Record.ListSelectHero.ElementAtOrDefault(place)).Grow()) },
         new Row(Frame.Well, gap: 18)
         {
-            new Icon("hero-choice", 76), new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]).Grow(),
+            new Icon("hero-choice", 76),
+            new Column(gap: 8)
+            {
+                LocalizeUtils.GetFormattedText("game_event/black_friday_sure", Table.GuaranteeNumber - Record.GuaranteeCount, Texts.Show($"{Table.RateSelect:0}%")), new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]),
+            }.Grow(),
             new Button("button/rates", small: true).Named("rates").Click(() => PopupUtils.ShowPopupInfo(Chances())),
             new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/black_friday_gacha_info"))),
         },

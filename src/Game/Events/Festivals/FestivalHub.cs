@@ -18,7 +18,8 @@ public sealed class FestivalHub : FestivalView
 
     public override Widget Build()
     {
-        var doors = Festival.Doors;
+        // When there is nobody left to fight, the large button leads to the stalls.
+        var doors = RushDay.HasEnded(Festival) ? [Festival.Market, .. Festival.Doors.Where(door => door != Festival.Market)] : Festival.Doors;
         return new Stack
         {
             Square,

@@ -22,6 +22,7 @@ public abstract class FestivalView : View
     public override Task Initialize(object[] args)
     {
         if (Key == Festival.Hub) Festival.Record?.Visit();
+        if (Festival.Fight is { } fight) Player.FormationUserData.BeginTeam(fight.Team);
         return Task.CompletedTask;
     }
 
