@@ -40,6 +40,8 @@ public sealed class Panorama
     /// <summary>Where a letter of the drawing stands, from its upper left corner.</summary>
     public SKPoint this[char letter] => plan[letter];
 
+    public bool IsWater(SKPoint at) => plan.IsWater(at);
+
     /// <summary>Paints it for the window as it is. Without a window there is nothing to paint.</summary>
     public Task Prepare()
     {

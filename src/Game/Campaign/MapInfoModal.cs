@@ -9,6 +9,9 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.map_info_modal)]
 public sealed class MapInfoModal : View
 {
+    /// <summary>How far from the next stop the leader waits.</summary>
+    private const float Beside = 185;
+
     private DifficultType difficult = CampaignProgress.Difficult;
     private int map = Math.Clamp(CampaignProgress.Player.MapId, 1, CampaignProgress.Maps);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
@@ -153,12 +156,13 @@ public sealed class MapInfoModal : View
         Refresh();
     }
 
-    /// <summary>Whoever leads the team stands beside the next stop, and looks at it.</summary>
+    /// <summary>Whoever leads the team stands beside the next stop, on dry land, and looks at it.</summary>
     private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
         int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
         int side = stop.X > 700 ? -1 : 1;
-        if (who > 0) yield return (stop.X + side * 185, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
+        if (Land().IsWater(new(stop.X + side * Beside, stop.Y))) side = -side;
+        if (who > 0) yield return (stop.X + side * Beside, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
     }
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)

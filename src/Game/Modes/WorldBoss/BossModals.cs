@@ -48,7 +48,7 @@ public sealed class WorldBossModal : View
                 Online.Clock(season, EndSeason), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
                 Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
-            new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
+            new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
             new Row(gap: 20, centred: true)
             {
                 Enumerable.Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
