@@ -54,6 +54,12 @@ public static class StageTables
         (10013, 10019), (10019, 10013), (10013, 10019), (10024, 10019), (6009, 10024),
     ];
 
+    /// <summary>Those of all lands meet in the pantry. They play every part, and have no boss: whoever is largest today.</summary>
+    public static readonly ILookup<EnemyRole, int> Goblins = new[]
+    {
+        (EnemyRole.Grunt, 4002), (EnemyRole.Grunt, 7002), (EnemyRole.Runner, 7002), (EnemyRole.Runner, 4002), (EnemyRole.Brute, 10018), (EnemyRole.Shooter, 4005), (EnemyRole.Shooter, 10018), (EnemyRole.Caster, 7004),
+    }.ToLookup(part => part.Item1, part => part.Item2);
+
     public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
 
     /// <summary>Table n holds five maps.</summary>
@@ -76,9 +82,10 @@ public static class StageTables
     }
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
-    public static StageInfoConfigItem Fight(int map, int stage, int strength) => new()
+    /// <param name="folk">Who fights there, if not those who live in the land.</param>
+    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) => new()
     {
-        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength),
+        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength, folk),
     };
 
     public static StageRewardConfig Rewards(DifficultType difficult) => new()
@@ -134,7 +141,7 @@ public static class StageTables
     public static IdleStageInfoConfig IdleStages(DifficultType difficult) => new()
     {
         IdleStageConfigItems = [.. Enumerable.Range(1, Lands.Length).Select(land => new IdleStageConfigItem(land, 1,
-            [.. Enumerable.Range(1, 3).Select(place => Foes(place, FoeOf(land, Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
+            [.. Enumerable.Range(1, 3).Select(place => Foes(place, FoeOf(Casts[land - 1], Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
     };
 
     private static int Strength(int map, int stage, DifficultType difficult) => Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
@@ -144,16 +151,17 @@ public static class StageTables
     private static IEnumerable<T> Each<T>(Func<int, int, T> row) =>
         Enumerable.Range(1, Curves.Maps).SelectMany(map => Enumerable.Range(1, Curves.StagesPerMap).Select(stage => row(map, stage)));
 
-    private static WaveConfigItem[] Waves(int map, int stage, int strength)
+    private static WaveConfigItem[] Waves(int map, int stage, int strength, ILookup<EnemyRole, int>? folk)
     {
-        int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
+        var cast = folk ?? Casts[(map - 1) / 5];
+        int index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
         // With each round through the parts somebody else plays them.
-        WaveConfigItem Next(int place) => Foes(place, FoeOf(land, known[next % known.Length], next++ / known.Length), strength);
+        WaveConfigItem Next(int place) => Foes(place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
 
         float level = Curves.EnemyLevel(strength);
-        bool isLandsBoss = stage % 10 == 0;
-        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], index / known.Length), strength);
+        bool isLandsBoss = stage % 10 == 0 && folk == null;
+        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length), strength);
         bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
@@ -176,9 +184,9 @@ public static class StageTables
         Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
     };
 
-    private static int FoeOf(int land, EnemyRole role, int round)
+    private static int FoeOf(ILookup<EnemyRole, int> cast, EnemyRole role, int round)
     {
-        var those = Casts[land - 1][role];
+        var those = cast[role];
         return those.ElementAt(round % those.Count());
     }
 }

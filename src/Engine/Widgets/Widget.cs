@@ -44,7 +44,8 @@ public abstract class Widget : SceneObject
     public bool TakesTaps => Tapped != null;
     internal Action? RefusedTap { get; set; }
     internal Action<Drag>? Dragged { get; set; }
-    internal bool Repeats { get; set; }
+    internal bool Repeats => RepeatsEvery > 0;
+    internal double RepeatsEvery { get; set; }
     internal Action? Held { get; set; }
     internal string? Sound { get; set; }
     internal bool IsPressed { get; set; }
@@ -329,8 +330,9 @@ public static class WidgetSettings
         /// <summary>Runs when it is tapped while grey: the place to say why.</summary>
         public T Refused(Action action) { widget.RefusedTap += action; return widget; }
 
-        /// <summary>Held down, it clicks again and again.</summary>
-        public T Repeat(bool yes = true) { widget.Repeats = yes; return widget; }
+        /// <summary>Held down, it clicks again and again. Letting go is no tap then.</summary>
+        /// <param name="every">Seconds.</param>
+        public T Repeat(double every = Motion.HoldNext) { widget.RepeatsEvery = every; return widget; }
 
         /// <summary>Follows a finger, from the moment it touches.</summary>
         public T Drag(Action<Drag> action) { widget.Dragged += action; return widget; }

@@ -124,7 +124,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     {
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
-        Battle.AutoChoice?.EnableAutoPlay = Battle.IsAutoBattle;
+        Battle.KeepAutoChoice();
         if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

@@ -30,28 +30,38 @@ public static class CampaignProgress
 
     public static bool IsMapFinished(int map, DifficultType difficult) => Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
 
-    /// <summary>The last map that the keeper level lets in.</summary>
-    public static int MapLimit => Tables.GetData<AccountLevelConfig>()?.GetAccountLevelData(BaseUserData.Instance.InfoUserData.PlayerLevel)?.MapMax ?? Maps;
+    /// <summary>The keeper level that a map asks for.</summary>
+    private static int KeeperFor(int map) => Tables.GetData<AccountLevelConfig>() is { } levels && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row ? row.Level : 0;
 
     /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
     public static int HardLimit => Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
         ? Enumerable.Range(1, Maps).TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked)).LastOrDefault(1) : 1;
 
-    /// <summary>Whether a map can be entered: won so far, or right behind a finished one.</summary>
+    /// <summary>Whether a map can be entered: won so far, or right behind a finished one and fit for the keeper's level.</summary>
     public static bool IsOpen(int map, DifficultType difficult)
     {
         if (map is < 1 or > Maps) return false;
         if (map == 1) return true;
         int highest = HighestMap(difficult);
         if (difficult == DifficultType.Hard && (map > HardLimit || map > HighestMap(DifficultType.Normal))) return false;
-        return map <= highest || map == highest + 1 && IsMapFinished(highest, difficult);
+        return map <= highest || map == highest + 1 && IsKeeperReady(map) && IsMapFinished(highest, difficult);
+    }
+
+    private static bool IsKeeperReady(int map) => BaseUserData.Instance.InfoUserData.PlayerLevel >= KeeperFor(map);
+
+    /// <summary>The furthest map that is open.</summary>
+    public static int Furthest(DifficultType difficult)
+    {
+        int highest = HighestMap(difficult);
+        return IsOpen(highest + 1, difficult) ? highest + 1 : highest;
     }
 
     /// <summary>What opens a map that is still closed. Hard maps follow one another as far as the normal ones have come.</summary>
     public static string WhatOpens(int map, DifficultType difficult)
     {
         string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
-        return difficult != DifficultType.Hard ? Clear(last)
+        return !IsKeeperReady(map) && IsMapFinished(map - 1, difficult) ? LocalizeUtils.GetFormattedText("building/need_account_level", KeeperFor(map))
+            : difficult != DifficultType.Hard ? Clear(last)
             : map > HardLimit ? LocalizeUtils.GetText("common/coming_soon")
             : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}") : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
 
@@ -61,16 +71,17 @@ public static class CampaignProgress
     /// <summary>The list of stages, and the window of one.</summary>
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
+        Player.Difficult = difficult;
         if (stage != null) Player.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
     }
 
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
-    public static async Task GoToNextStage()
+    public static async Task GoToNextStage(DifficultType difficult)
     {
         await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
-        await Show(Next(DifficultType.Normal), DifficultType.Normal);
+        await Show(Next(difficult), difficult);
     }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
@@ -84,12 +95,7 @@ public static class CampaignProgress
     }
 
     /// <summary>The stage to play next: on the current map if something is left there, else on the next one that is open.</summary>
-    public static StageInfoConfigItem? Next(DifficultType difficult)
-    {
-        int map = Math.Max(1, HighestMap(difficult));
-        if (IsMapFinished(map, difficult) && IsOpen(map + 1, difficult) && map + 1 <= MapLimit) map++;
-        return OpenStages(map, difficult).LastOrDefault();
-    }
+    public static StageInfoConfigItem? Next(DifficultType difficult) => OpenStages(Furthest(difficult), difficult).LastOrDefault();
 
     /// <summary>The stage behind one that was won, also when it was won before; at the end of the road the same again.</summary>
     public static StageInfoConfigItem? After(int map, int stageId, DifficultType difficult)
@@ -97,7 +103,7 @@ public static class CampaignProgress
         var stages = Stages(map, difficult);
         int at = Array.FindIndex(stages, stage => stage.StageId == stageId);
         if (at + 1 < stages.Length) return stages[at + 1];
-        return IsOpen(map + 1, difficult) && map + 1 <= MapLimit ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
+        return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
     }
 
     /// <summary>Sets out for a stage.</summary>

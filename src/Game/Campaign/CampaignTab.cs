@@ -52,8 +52,9 @@ public sealed class CampaignTab : HomeTab
             new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
                 .Named("fight").Size(560).At(Place.Centre).Click(() =>
                 {
-                    if (next != null) CampaignProgress.Player.MapId = next.MapId;
-                    Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
+                    // Some lessons are about the way through the map.
+                    if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true }) CampaignProgress.Show(next, CampaignProgress.Difficult).Forget();
+                    else Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
                 }),
         }.Grow();
     }

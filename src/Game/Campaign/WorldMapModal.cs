@@ -178,12 +178,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         Refresh();
     }
 
-    private static int Furthest(bool withNew)
-    {
-        var difficult = CampaignProgress.Difficult;
-        int highest = CampaignProgress.HighestMap(difficult);
-        return withNew && CampaignProgress.IsOpen(highest + 1, difficult) ? highest + 1 : highest;
-    }
+    private static int Furthest(bool withNew) => withNew ? CampaignProgress.Furthest(CampaignProgress.Difficult) : CampaignProgress.HighestMap(CampaignProgress.Difficult);
 
     /// <summary>How far below the upper end of the road a map lies.</summary>
     private float HeightOf(int map) => lands.Skip((map - 1) / CampaignProgress.MapsPerLand + 1).Sum(land => land.Height) + PlaceOf(map).Y;

@@ -5,6 +5,9 @@ namespace Emberhold.Heroes;
 /// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
+    /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
+    private const double WatchedPace = 0.3;
+
     private bool isCloseUp;
     private Widget? art;
 
@@ -84,14 +87,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
-        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).Click(Unit.Join)
+        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).At(Place.Centre).Click(Unit.Join)
             : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
-            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat().Sounds("").Click(() =>
-            {
-                if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
-            }).Grow(1.7f),
+            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat(WatchedPace).Sounds("").Click(LevelUp).Grow(1.7f),
         },
     }.Grow().Named($"stats {unitId}");
 
@@ -124,6 +124,14 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         unitId = other;
         SoundManager.PlayVoice(unitId);
         Renew();
+    }
+
+    private void LevelUp()
+    {
+        if (!Unit.LevelUp()) return;
+        // Held down, it ends with what there is and asks for nothing.
+        if (!Unit.CanPayLevel) Engine.Ui.LetGo();
+        Refresh(() => Motion.LevelUp(art!));
     }
 
     private void Promote()

@@ -16,7 +16,7 @@ public sealed class AccountLevelUpModal : GreatMoment
 
     private readonly string leader = HeroCards.LookOf(Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()));
     private List<ResourceDataExtra> gifts = [];
-    private int before = Info.PlayerLevel;
+    private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
     private Widget? medal;
 
     public AccountLevelUpModal() : base(Comes, 1)
@@ -75,19 +75,15 @@ public sealed class AccountLevelUpModal : GreatMoment
         }
     }
 
-    /// <summary>Each level owes as much as its row pays: so the window knows how many there were.</summary>
-    private void Take()
-    {
-        for (int owed = Info.OwedRewards.Count; owed > 0 && before > 1; before--) owed -= Math.Max(1, RowOf(before - 1)?.Rewards.Length ?? owed);
-        gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
-    }
+    private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
 
-    /// <summary>Houses that may be built or grow now, places that let the player in, and more bread to take along.</summary>
+    /// <summary>What may be built now or grows on, places that let the player in, and more bread to take along.</summary>
     private IEnumerable<Widget> News()
     {
+        foreach (var feature in BuildingManager.OpensAt(before + 1, Info.PlayerLevel)) yield return FeatureLooks.Line(feature);
         foreach (var building in Enum.GetValues<TypeBuilding>())
-            if (BuildingManager.RowsOf(building)?.BuildingUpgradeDatas.LastOrDefault(row => row.ConditionUpgrades.Any(Opens)) is { } row)
-                yield return Line(KeeperButtons.IconOf(building), LocalizeUtils.GetNameBuilding(building), row.LevelBuilding == 1 ? LocalizeUtils.GetText("common/new") : $"{LocalizeUtils.GetText("gameplay/level")} {row.LevelBuilding}").Named($"opens {building}");
+            if (BuildingManager.RowsOf(building)?.BuildingUpgradeDatas.LastOrDefault(row => row.LevelBuilding > 1 && row.ConditionUpgrades.Any(Opens)) is { } row)
+                yield return Line(KeeperButtons.IconOf(building), LocalizeUtils.GetNameBuilding(building), $"{LocalizeUtils.GetText("gameplay/level")} {row.LevelBuilding}").Named($"opens {building}");
         if (RowOf(before) is not { } old || RowOf(Info.PlayerLevel) is not { } now) yield break;
         if (now.MapMax > old.MapMax) yield return Line("campaign", $"{now.MapMax} {LocalizeUtils.GetNameMap(now.MapMax)}", LocalizeUtils.GetText("common/new"));
         if (now.StaminaMax > old.StaminaMax) yield return Line(PathUtils.GetIconConsumable(MoneyType.Bread), LocalizeUtils.GetNameConsumable(MoneyType.Bread), $"{old.StaminaMax} > {now.StaminaMax}");

@@ -23,7 +23,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 
     private SummonCall call = new(type, guest);
 
-    private bool HasVisitors => SummonCall.GuestsOf(type).Any();
+    /// <summary>All counters of a house are alike, so that nothing jumps from one to the next.</summary>
+    private bool HasVisitors => Faces.Keys.Any(other => new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any());
     private float Height => HasVisitors ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
@@ -199,7 +200,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
         if (!isUnit) return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
         var unit = Growth.Of(item.ResourceId);
-        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Tag("common/new").Glow();
+        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Named("newcomer").Tag("common/new").Glow();
         // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)
