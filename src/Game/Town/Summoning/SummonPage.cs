@@ -161,7 +161,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     Reveal();
                 }),
                 new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
-            }.At(Place.Fill),
+            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
         };
     }
 
