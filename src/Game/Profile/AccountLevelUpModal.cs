@@ -1,28 +1,29 @@
-using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Heroes;
+using Emberhold.Teams;
 using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 
-/// <summary>The account has risen: one moment for all levels at once, with what they bring and what they open.</summary>
+/// <summary>The account has risen: one moment for all levels at once, what they bring, and what they open.</summary>
 [View(ScreenIds.levelup_modal)]
 public sealed class AccountLevelUpModal : GreatMoment
 {
-    private const float Comes = 0.4f, Middle = 1270;
-    private const int MostNews = 4;
+    private const float Ground = 560;
+    private const int MostOpened = 4;
 
-    private readonly string leader = HeroCards.LookOf(Math.Max(ConfigStatic.FIRST_HERO_ID, BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId()));
-    private List<ResourceDataExtra> gifts = [];
+    private readonly string hero = HeroCards.LookOf(BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader ? leader : ConfigStatic.FIRST_HERO_ID);
     private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
-    private Widget? medal;
+    private List<ResourceDataExtra> gifts = [];
+    private Widget? level, figure;
+    private Widget[] cells = [];
 
-    public AccountLevelUpModal() : base(Comes, 1)
+    public AccountLevelUpModal() : base(0.7f, 1.1f)
     {
         Take();
-        // What pays experience in several steps raises the next level while the moment lasts.
+        // What pays experience in several steps raises the next level while the window stands.
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.AccLevelUp, (_, _) =>
         {
             Take();
@@ -31,64 +32,48 @@ public sealed class AccountLevelUpModal : GreatMoment
     }
 
     private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
-    private static AccountLevelData? RowOf(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level);
 
     protected override string Title => "popup/title_levelup";
 
     protected override Widget Place => new Stack
     {
-        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Middle),
-        new Figure(leader, Beat == 0 ? "idle" : "victory", 1.9f).Size(560, 520).At(Engine.Place.Bottom, 0, -560),
-        new Medal("account-level", "light", size: 270).Glow().At(Engine.Place.Bottom, 0, 135 - Middle).As(out medal),
+        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Ground + 340), new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
     };
 
     protected override Widget Crown => new Row(Frame.Plate, gap: 14)
     {
-        new Label("gameplay/level", Style.Title), new Label($"{before}", Style.Title), new Icon("next", 48), new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
-    }.At(Engine.Place.Centre);
+        new Icon("account-level", 72), new Label("gameplay/level", Style.Title), new Label($"{before}", Style.Title), Beat == 0 ? null : new Icon("next", 48), Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
+    }.At(Engine.Place.Centre).As(out level);
 
     protected override IEnumerable<Widget?> Gains
     {
         get
         {
-            List<Widget> news = [.. News().Take(MostNews)];
-            if (news.Count > 0) yield return new Column(Frame.Well, gap: 12) { news };
-            if (gifts.Count > 0) yield return new Row(centred: true) { gifts.Select(gift => Items.Cell(gift, 130)) };
+            cells = [.. gifts.Select(gift => Items.Cell(gift, 150))];
+            yield return new Row(gap: 20, centred: true) { cells };
+            yield return new Column(Frame.Well, gap: 12) { Room(), BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line) };
         }
     }
 
-    protected override void Began()
+    /// <summary>Each level makes the bread bin larger.</summary>
+    private Row Room()
     {
-        if (medal == null) return;
-        if (Beat == 0)
-        {
-            (medal.Position, medal.Scale) = (new(0, -700), new(2.2f));
-            medal.TweenMove(default, Comes).Ease(Ease.InCubic).RealTime();
-            medal.TweenScale(1, Comes).Ease(Ease.InCubic).RealTime();
-        }
-        else if (!IsTold)
-        {
-            Audio.Play("AccLevelUp");
-            medal.Jump();
-            Engine.Effects.Play("ui-upgrade", medal, scale: 1.6f);
-            Engine.Effects.Play("ui-confetti", medal, scale: 2.4f);
-        }
+        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
+        return new() { new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56), new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(), new Label(Bread(before), Style.Value), new Icon("next", 36), new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good) };
     }
 
     private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
 
-    /// <summary>What may be built now or grows on, places that let the player in, and more bread to take along.</summary>
-    private IEnumerable<Widget> News()
+    protected override void Began()
     {
-        foreach (var feature in BuildingManager.OpensAt(before + 1, Info.PlayerLevel)) yield return FeatureLooks.Line(feature);
-        foreach (var building in Enum.GetValues<TypeBuilding>())
-            if (BuildingManager.RowsOf(building)?.BuildingUpgradeDatas.LastOrDefault(row => row.LevelBuilding > 1 && row.ConditionUpgrades.Any(Opens)) is { } row)
-                yield return Line(KeeperButtons.IconOf(building), LocalizeUtils.GetNameBuilding(building), $"{LocalizeUtils.GetText("gameplay/level")} {row.LevelBuilding}").Named($"opens {building}");
-        if (RowOf(before) is not { } old || RowOf(Info.PlayerLevel) is not { } now) yield break;
-        if (now.MapMax > old.MapMax) yield return Line("campaign", $"{now.MapMax} {LocalizeUtils.GetNameMap(now.MapMax)}", LocalizeUtils.GetText("common/new"));
-        if (now.StaminaMax > old.StaminaMax) yield return Line(PathUtils.GetIconConsumable(MoneyType.Bread), LocalizeUtils.GetNameConsumable(MoneyType.Bread), $"{old.StaminaMax} > {now.StaminaMax}");
-
-        bool Opens(ConditionUnlockBuilding condition) => condition.TypeCondition == TypeCondition.AccountLevel && condition.ValueCondition > before && condition.ValueCondition <= Info.PlayerLevel;
-        static Row Line(string icon, string name, string value) => new(gap: 16) { new Icon(icon, 56), new Label(name).Grow(), new Label(value, Style.Value, Tint.Good) };
+        if (level == null || figure == null) return;
+        if (Beat == 1)
+        {
+            Audio.Play("AccLevelUp");
+            level.Pop();
+            Engine.Effects.Play("ui-upgrade", level);
+            Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
+        }
+        else if (IsTold) Motion.Reward(cells, Lifetime);
     }
 }
