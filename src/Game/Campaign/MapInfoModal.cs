@@ -154,7 +154,9 @@ public sealed class MapInfoModal : View
     {
         int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
         int side = stop.X > 700 ? -1 : 1;
-        if (Land().IsWater(new(stop.X + side * (Beside + 70), stop.Y))) side = -side;
+        // All of him, not only his feet.
+        bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
+        if (IsWet(side) && !IsWet(-side)) side = -side;
         if (who > 0) yield return (stop.X + side * Beside, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
     }
 
