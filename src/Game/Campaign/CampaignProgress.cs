@@ -74,11 +74,18 @@ public static class CampaignProgress
         if (stage != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
     }
 
+    /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>
+    public static StageInfoConfigItem? Swept => Enumerable.Range(1, HighestMap(DifficultType.Normal)).SelectMany(map => Stages(map, DifficultType.Normal))
+        .LastOrDefault(stage => Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage);
+
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
-    public static async Task GoToNextStage(DifficultType difficult)
+    public static Task GoToNextStage(DifficultType difficult) => GoTo(Next(difficult), difficult);
+
+    /// <summary>From anywhere to the window of a stage.</summary>
+    public static async Task GoTo(StageInfoConfigItem? stage, DifficultType difficult)
     {
         await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
-        await Show(Next(difficult), difficult);
+        await Show(stage, difficult);
     }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>

@@ -74,7 +74,7 @@ public sealed class FestivalRush : FestivalView
             new Row
             {
                 isOver ? null : TeamRow.Door(Festival.Fight!.Team).Grow(),
-                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
+                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "speech-bubble" : "fighter")
                     .Named("fight").Grow(1.6f).Disabled(left == 0).Refused(() => Fight(rules).Forget()).Click(() => Fight(rules).Forget()),
             },
         };

@@ -62,7 +62,7 @@ public sealed class WorldBossModal : View
             new Row
             {
                 TeamRow.Door(FormationType.WorldBoss).Grow(),
-                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "film-clip" : "mountain-boss")
+                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "speech-bubble" : "mountain-boss")
                     .Named("fight").Grow(1.6f).Click(() => Fight(season).Forget()),
             },
         }.Grow();
