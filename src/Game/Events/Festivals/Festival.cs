@@ -230,7 +230,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public SKColor Colour => Bright.ToColour();
 
     /// <summary>A card in the festival's own colour.</summary>
-    public Frame Card => Frame.Card with { Colour = Deep.ToColour() };
+    public Frame Card => Frame.Card with { Colour = Deep.ToColour().Mix(Tint.White, 0.2f) };
 
     public EventSchedule? Entry => EventOnlineService.Instance.GetEventData(Type);
     public BaseEventOnlineUserData? Record => EventOnlineService.Instance.GetEventUserData<BaseEventOnlineUserData>(Type);
