@@ -125,7 +125,7 @@ public static class QuestTables
 
     /// <summary>Half an hour of income, some Bread, and what it takes to go on. What can be done in a minute at any time waits for its turn; trees, foes and levels count from the first day.</summary>
     private static QuestItemData Errand(int id, QuestType type, TargetQuestType target, int count, int[]? victims = null, ResourceDataExtra? gift = null) =>
-        Quest(id, type, target, [new(0, count, victims ?? [], [.. gift is null ? [] : new[] { gift }, Reward.Gold(Curves.GoldHours(id, 0.5f)), Reward.Of(HeroExp, Curves.ExpHours(id, 0.5f)), Reward.Of(Bread, 10)])],
+        Quest(id, type, target, [new(0, count, victims ?? [], [.. gift is null ? [] : new[] { gift }, Reward.Gold(Curves.GoldHours(id, 0.5f)), Reward.Of(HeroExp, Curves.ExpHours(id, 0.5f)), Reward.Of(Bread, 5)])],
             type is Summon ? CumulativeType.Accumulation : CumulativeType.Progress);
 
     private static QuestItemData Feat(int id, QuestType type, TargetQuestType target, int[] counts, params int[] victims) =>

@@ -62,17 +62,26 @@ public static class StageTables
 
     public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
 
+    /// <summary>
+    /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes: the boss stands so high, and this
+    /// is what wins half of the fights. The stages around them are won on the way.
+    /// </summary>
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (20, 12_000), [20] = (28, 18_000) };
+
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) => new()
     {
         Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Fight(map, stage, Strength(map, stage, difficult)) with
+            select Raised(Fight(map, stage, Strength(map, stage, difficult)) with
             {
                 StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
                 RecCp = BeginnersPower(Strength(map, stage, difficult)),
-            }],
+            }, Strength(map, stage, difficult))],
     };
+
+    private static StageInfoConfigItem Raised(StageInfoConfigItem fight, int strength) => !Walls.TryGetValue(strength, out var wall) ? fight
+        : fight with { RecCp = wall.Asks, Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)] };
 
     /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
     private static int BeginnersPower(int strength)

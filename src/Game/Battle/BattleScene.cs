@@ -86,6 +86,12 @@ public abstract class BattleScene(BaseBattleController controller) : View
         controller.StartBattle().Forget();
     }
 
+    /// <summary>A tap on the ground, as in town.</summary>
+    protected override void Missed(Vector2 at)
+    {
+        if (IsSteered) controller.WalkTo(Camera.Instance.ToWorld(at));
+    }
+
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
         switch (turn)

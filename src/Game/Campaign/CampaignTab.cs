@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
+using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 
@@ -10,6 +11,7 @@ namespace Emberhold.Campaign;
 [HomeTab(TabHomeIds.Campaign)]
 public sealed class CampaignTab : HomeTab
 {
+    private readonly MainQuestCard quest = new();
     private IdleCampaignControl? fight;
     private Lifetime land = new();
     private int opened;
@@ -29,6 +31,7 @@ public sealed class CampaignTab : HomeTab
         string word = ClaimWord;
         return new Column
         {
+            quest,
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
@@ -86,6 +89,7 @@ public sealed class CampaignTab : HomeTab
     {
         fight?.Show();
         Navigator.Main.Screen?.Refresh();
+        WorldMapModal.Prepare().Forget();
     }
 
     public override void Left()
