@@ -33,6 +33,10 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
     {
         await AskAll();
         postgres.Stop();
+        postgres.GoOn();
+        Assert.True((await Post<object>("arena-get-player", Ann)).IsSuccess);
+
+        postgres.Stop();
         try
         {
             Assert.Equal(GameClientCode.SERVER_MAINTAIN, (await Post<object>("arena-get-player", Ann)).ClientCode);
@@ -44,7 +48,7 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
         }
         await AskAll();
 
-        // Many, so that each connection of the pool is needed, and found broken.
+        // Many, so that each connection of the pool is needed, and broken afterwards.
         async Task AskAll() =>
             Assert.All(await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Post<object>("arena-get-player", $"player-{i:0000}-0"))), answer => Assert.True(answer.IsSuccess));
     }
@@ -92,7 +96,7 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
         // A server of its own process, as it is run.
         Process Run(out string address)
         {
-            var server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Emberhold.Server.dll"), "--urls", "http://127.0.0.1:0", "--Database", Database]) { RedirectStandardOutput = true })!;
+            var server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Emberhold.Server.dll"), "--urls", "http://127.0.0.1:0", "--Database", Database, "--FirstSeason", $"{OnlineTests.FirstSeason}"]) { RedirectStandardOutput = true })!;
             address = server.StandardOutput.ReadLine()!.Split(' ')[^1] + "/";
             return server;
         }

@@ -69,7 +69,7 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
         ValidateCurrentDay();
     }
 
-    private bool IsThere(int day) => ListCheckinDay.Contains(day);
+    protected bool IsThere(int day) => ListCheckinDay.Contains(day);
 
     private bool IsOpen(int day) => !IsClaimed(day) && day <= CurrentDay;
 
@@ -160,33 +160,17 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     [field: Saved("13")] public int CurrentBoardRound { get; set => Set(ref field, value); }
     [field: Saved("14")] public List<int> ListClaimedRounds { get; set => Set(ref field, value); } = [];
     [field: Saved("15")] public int CurrentBoardIndex { get; set => Set(ref field, value); }
-    [field: Saved("16")] public int StreakLoginDays { get; set => Set(ref field, value); }
 
-    /// <summary>The end of the day on which the streak was last counted.</summary>
-    [field: Saved("17")] public long TimeResetNewDay { get; set => Set(ref field, value); }
+    /// <summary>Days in a row up to today on which the player was there.</summary>
+    public int StreakLoginDays => Enumerable.Range(0, CurrentDay).TakeWhile(back => IsThere(CurrentDay - back)).Count();
 
     protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
     protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
     protected override Dictionary<int, int> Exchanged => DictExchange;
 
-    public override void ResetNewDay()
-    {
-        base.ResetNewDay();
-        CountStreak();
-    }
-
     protected override void ClearSeason()
     {
         base.ClearSeason();
         (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex) = ([], 0, [], 0);
-        (StreakLoginDays, TimeResetNewDay) = (0, 0);
-        CountStreak();
-    }
-
-    private void CountStreak()
-    {
-        long late = TimeManager.NowInSeconds - TimeResetNewDay;
-        if (late > 0) StreakLoginDays = late < ConfigStatic.TIME_SECONDS_OF_DAY ? StreakLoginDays + 1 : 1;
-        TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
     }
 }

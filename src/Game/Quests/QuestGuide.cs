@@ -44,7 +44,8 @@ public static class QuestGuide
         {
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
             Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
-            Target.ClearStage or Target.AnyStage => () => CampaignProgress.GoToNextStage().Forget(),
+            Target.ClearStage => () => CampaignProgress.GoToNextStage(DifficultType.Normal).Forget(),
+            Target.AnyStage => () => CampaignProgress.GoToNextStage(CampaignProgress.Difficult).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };

@@ -47,6 +47,6 @@ public sealed class EventRecordTests : PlayerTests
 
     private static void Schedule(int season, long start) => EventOnlineService.Instance.SetData(new()
     {
-        EventConfig = new() { [(int)EventOnlineType.Spring] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + 20 * Day } },
+        EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.MidAutumnFestival }.ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + 20 * Day }),
     });
 }

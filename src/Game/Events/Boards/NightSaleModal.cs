@@ -157,7 +157,8 @@ internal sealed class Arrival
     public Widget Build()
     {
         Widget[] cards = [.. Came.Select((item, i) => new Stranger(Card(item), () => IsOver ? Stranger.Turns : Now - turns[i]).Size(i < InFront ? 380 : 240, i < InFront ? 500 : 316))];
-        return new Column(gap: 18, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Length > InFront ? new Grid(4) { cards.Skip(InFront) } : null, new Space() };
+        // Ribbons stand out above the cards, and leave the names of the row before them free.
+        return new Column(gap: 48, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Skip(InFront).Chunk(4).Select(row => new Row(gap: 18, centred: true) { row }), new Space() };
     }
 
     private static bool IsWhole(ResourceDataExtra item) => item.ResourceType == ResourceType.Hero;

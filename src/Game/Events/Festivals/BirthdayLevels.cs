@@ -48,7 +48,7 @@ public sealed class BirthdayLevels : FestivalView
 
     private static bool HasPresent(BirthDayExchangeConfig row) => row.LevelRequired <= Player.InfoUserData.PlayerLevel && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 
-    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResource([row.ExchangeItem], row.ExchangePrice, "birth_day_resource_exchange", () =>
+    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
     {
         Record.ClaimResourceExchange(row.LevelRequired);
         Refresh();

@@ -44,8 +44,8 @@ public sealed class FestivalFarewell(int type = (int)EventOnlineType.Spring) : V
     public override Widget Build() => new Window(type == 0 ? "popup/title_event" : festival.Name)
     {
         new Poster(Posters.Of(Who, Scenery.Part(festival.Scene, new(660, 900), 0.86f), 480), 480) { new Column(Frame.Paper) { type == 0 ? "game_event/guest_says_bye" : festival.Says("bye") }.Size(440) },
-        gifts.Count == 0 ? null : new Column(Frame.Well, gap: 14, centred: true) { new Label("game_event/bye_gifts", Style.Value), Items.Cells(gifts, 120) },
-        rests.Count == 0 ? null : new Column(Frame.Well, gap: 14, centred: true)
+        gifts.Count == 0 ? null : new Column(Frame.Well, gap: 38, centred: true) { new Label("game_event/bye_gifts", Style.Value), Items.Cells(gifts, 120) },
+        rests.Count == 0 ? null : new Column(Frame.Well, gap: 38, centred: true)
         {
             new Label("game_event/bye_rests", Style.Value),
             new Row(gap: 16, centred: true) { rests.Select(rest => Items.Cell(rest, 120)), new Icon("next", 56), Items.Cell(new ResourceData(MoneyType.Gem, rests.Sum(rest => FestivalEnd.GemsFor(rest.MoneyType, rest.ResourceNumber))), 120) },

@@ -18,7 +18,9 @@ internal static class RushDay
     {
         var (record, rules, start) = ((IBossRushUserData)festival.Record!, Rules(festival).GetBossRushConfig(), festival.Entry?.StartTime ?? 0);
         long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime, end = start + (number + 1) * rules.SeasonTime;
-        if (record.TimeResetNewSeasonBossRush != end) (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
+        if (record.TimeResetNewSeasonBossRush == end) return record;
+        RushRewards.Of(festival).Take();
+        (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
         return record;
     }
 
@@ -74,7 +76,7 @@ public sealed class FestivalRush : FestivalView
             new Row
             {
                 isOver ? null : TeamRow.Door(Festival.Fight!.Team).Grow(),
-                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
+                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "speech-bubble" : "fighter")
                     .Named("fight").Grow(1.6f).Disabled(left == 0).Refused(() => Fight(rules).Forget()).Click(() => Fight(rules).Forget()),
             },
         };
