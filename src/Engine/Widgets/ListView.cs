@@ -9,7 +9,7 @@ namespace Emberhold.Engine;
 public sealed class ListView : Sliding
 {
     /// <summary>Rows are built when they are so near, so that their pictures are ready in time.</summary>
-    private const float Ahead = 520;
+    private const float Ahead = 260;
 
     private readonly int count;
     private readonly Func<int, Widget> build;
