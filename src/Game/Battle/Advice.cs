@@ -11,7 +11,7 @@ using Emberhold.UserData;
 namespace Emberhold.Battle;
 
 /// <summary>Something that would make a beaten team stronger, and the way there.</summary>
-internal sealed record Advice(string Icon, string Name, string Text, Action Go)
+public sealed record Advice(string Icon, string Name, string Text, Action Go)
 {
     /// <summary>So many runs are worth the walk.</summary>
     private const int FewestSweeps = 5;
@@ -21,23 +21,24 @@ internal sealed record Advice(string Icon, string Name, string Text, Action Go)
     private static FormationData Team => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
     /// <summary>What the player can do at this moment, what helps most in front; then what always helps.</summary>
-    public static IEnumerable<Advice> All => new[] { Join(), Raise(), Build(), Unpack(), Wear(), Practise(), Call() }.OfType<Advice>().Concat(
+    public static IEnumerable<Advice> All => new[] { Fill(), Raise(), Swap(), Build(), Unpack(), Wear(), Practise(), Call() }.OfType<Advice>().Concat(
     [
         new("growing-hero", "button/level_up", "popup/advice_level", () => To(TabHomeIds.Heroes)), new("better-sword", "button/tab_gear", "popup/advice_gear", () => To(TabHomeIds.Heroes)),
         new("hero-ticket", "button/tab_summon", "popup/advice_summon", () => To(TabHomeIds.Town, TypeBuilding.Tavern)),
     ]).DistinctBy(advice => advice.Name);
 
-    /// <summary>Somebody at home is stronger than one of the team, or there is a free place.</summary>
-    private static Advice? Join()
-    {
-        var powers = Bag.GetListHeroUnlocked().ToDictionary(hero => hero.HeroId, hero => new HeroDataModel(hero).GetCombatPower());
-        int[] team = [.. Team.TeamHeroes.Where(powers.ContainsKey)];
-        if (team.Length == 0 || powers.Keys.Except(team).DefaultIfEmpty().MaxBy(id => powers.GetValueOrDefault(id)) is not (> 0 and var other)) return null;
-        int weakest = team.MinBy(id => powers[id]);
-        string? text = team.Length < Player.FormationUserData.MaxHero ? LocalizeUtils.GetFormattedText("popup/advice_place", LocalizeUtils.GetNameHero(other))
-            : powers[other] > powers[weakest] ? LocalizeUtils.GetFormattedText("popup/advice_swap", LocalizeUtils.GetNameHero(other), LocalizeUtils.GetNameHero(weakest)) : null;
-        return text == null ? null : new("heroes", "button/team", text, () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Campaign, ScreenIds.team_formation_modal, FormationType.Campaign).Forget());
-    }
+    /// <summary>There is a free place, and somebody for it.</summary>
+    private static Advice? Fill() => Team.GetNumberHeroInTeam() < Player.FormationUserData.MaxHero && Strongest is { } other ? Join("popup/advice_place", other) : null;
+
+    /// <summary>Somebody at home is stronger than one of the team.</summary>
+    private static Advice? Swap() => Strongest is { } other && Team.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MinBy(PowerOf) is { } weakest && PowerOf(other) > PowerOf(weakest) ? Join("popup/advice_swap", other, weakest) : null;
+
+    private static HeroItem? Strongest => Bag.GetListHeroUnlocked().Where(hero => !Team.CheckHasHero(hero.HeroId)).MaxBy(PowerOf);
+
+    private static int PowerOf(HeroItem hero) => new HeroDataModel(hero).GetCombatPower();
+
+    private static Advice Join(string text, params HeroItem[] who) => new("swap", "button/team", LocalizeUtils.GetFormattedText(text, [.. who.Select(hero => LocalizeUtils.GetNameHero(hero.HeroId))]),
+        () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Campaign, ScreenIds.team_formation_modal, FormationType.Campaign).Forget());
 
     /// <summary>Who of the team could grow most with what the player has.</summary>
     private static Advice? Raise() => Team.TeamHeroes.Select(Bag.GetHero).OfType<HeroItem>().MaxBy(one => one.LevelWithinReach() - one.Level) is { } hero && hero.LevelWithinReach() is var level && level > hero.Level
