@@ -82,6 +82,9 @@ public abstract class Widget : SceneObject
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
 
+    /// <summary>Light follows its edge; things that only stand together have a soft light behind them.</summary>
+    protected virtual bool HasOutline => true;
+
     /// <summary>Whether it takes all the width it is given, as lists and bars do, or keeps its own, as icons do.</summary>
     protected internal virtual bool IsWide => false;
 
@@ -179,7 +182,8 @@ public abstract class Widget : SceneObject
         if (hop != 0) pen.Transform(Matrix3x2.CreateTranslation(0, hop));
         if (size != 1 || IsMoved) pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);
-        if (IsSelected || IsGlowing) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
+        if ((IsSelected || IsGlowing) && HasOutline) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
+        else if (IsGlowing) pen.Round(SKRect.Inflate(Box, -24, -24), Math.Min(Box.Width, Box.Height) / 2 - 24, Tint.Cream.WithAlpha(150), blur: 64);
         var shown = pen.State;
         if (IsGrey) pen.Grey();
         Paint(pen);

@@ -20,6 +20,9 @@ public static class CampaignProgress
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
 
+    /// <summary>The letter of a map in the drawing of its land.</summary>
+    public static char PlaceInLand(int map) => (char)('a' + (map - 1) % MapsPerLand);
+
     public static StageInfoConfigItem[] Stages(int map, DifficultType difficult) => Tables.GetAllStageInMap(map, difficult);
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
@@ -136,4 +139,19 @@ public static class CampaignProgress
 
     /// <summary>Who leads the stage: its boss, else whoever comes last.</summary>
     public static int LeaderOf(StageInfoConfigItem stage) => (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
+
+    /// <summary>Who looks out of the sign of each map, from the first: its last boss, or the nearest to that one whom no other sign shows.</summary>
+    public static int[] FacesOfMaps()
+    {
+        HashSet<int> shown = [];
+        return [.. Enumerable.Range(1, Maps).Select(map =>
+        {
+            var stages = Stages(map, DifficultType.Normal).Reverse().ToList();
+            int[] here = [.. stages.Select(LeaderOf).Concat(stages.SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId)).Distinct()];
+            int face = Array.Find(here, unit => !shown.Contains(unit));
+            if (face == 0) face = here[0];
+            shown.Add(face);
+            return face;
+        })];
+    }
 }

@@ -89,6 +89,7 @@ public sealed class CampaignTab : HomeTab
     {
         fight?.Show();
         Navigator.Main.Screen?.Refresh();
+        WorldMapModal.Prepare().Forget();
     }
 
     public override void Left()

@@ -9,6 +9,9 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.map_info_modal)]
 public sealed class MapInfoModal : View
 {
+    /// <summary>How far from the next stop the leader waits.</summary>
+    private const float Beside = 185;
+
     private DifficultType difficult = CampaignProgress.Difficult;
     private int map = CampaignProgress.IsOpen(CampaignProgress.Player.MapId, CampaignProgress.Difficult) ? CampaignProgress.Player.MapId : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
@@ -146,11 +149,15 @@ public sealed class MapInfoModal : View
         Refresh();
     }
 
-    /// <summary>Whoever leads the team stands beside the next stop.</summary>
+    /// <summary>Whoever leads the team stands beside the next stop, on dry land, and looks at it.</summary>
     private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
         int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
-        if (who > 0) yield return (stop.X + (stop.X > 700 ? -185 : 185), stop.Y - 95, new Figure(HeroCards.LookOf(who)).Size(200, 190));
+        int side = stop.X > 700 ? -1 : 1;
+        // All of him, not only his feet.
+        bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
+        if (IsWet(side) && !IsWet(-side)) side = -side;
+        if (who > 0) yield return (stop.X + side * Beside, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
     }
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)

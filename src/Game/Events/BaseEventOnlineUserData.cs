@@ -197,6 +197,3 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");
     }
 }
-
-/// <summary>A season that another one has taken the place of, as it was left.</summary>
-public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");

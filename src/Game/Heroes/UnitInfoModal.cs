@@ -51,10 +51,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
                 new Label(Title, Style.Title),
-                new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
-                new Row(Frame.Plate, gap: 12)
+                // On a plate, for feathers and horns reach everywhere.
+                new Column(Frame.Plate, gap: 6)
                 {
-                    new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) },
+                    new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
+                    new Row(gap: 12) { new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) } },
                 }.At(Place.Left),
             }.At(Place.Top),
             new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),

@@ -72,6 +72,10 @@ public sealed class TownScene : Component
     }
 
     public Vector2 Size => map.Size;
+
+    /// <summary>Lamps are lit, and the map is dark.</summary>
+    public bool IsNight { get; private init; }
+
     public string LeaderLook => leader.Figure.Look;
     public Vector2 LeaderAt => leader.Owner.Position;
 
@@ -91,7 +95,7 @@ public sealed class TownScene : Component
         var map = await GameMap.Load("town", feast ?? night, feast == null ? null : night);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(scene, place));
+        var town = place.Add(new TownScene(scene, place) { IsNight = night != null });
         town.ShowStages();
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);

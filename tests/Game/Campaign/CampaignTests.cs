@@ -27,6 +27,9 @@ public sealed class CampaignTests : GameTests
         Assert.Equal((nextMap, next), CampaignProgress.After(map, stage, DifficultType.Normal) is { } row ? (row.MapId, row.StageId) : default);
 
     [Fact]
+    public void Every_sign_on_the_world_map_has_a_face_of_its_own() => Assert.Equal(CampaignProgress.Maps, CampaignProgress.FacesOfMaps().Distinct().Count());
+
+    [Fact]
     public void A_hard_map_that_is_closed_is_not_shown()
     {
         Road.Difficult = DifficultType.Hard;

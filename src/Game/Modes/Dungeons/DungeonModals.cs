@@ -68,24 +68,25 @@ public sealed class DungeonNotices : INotices
 [View(ScreenIds.dungeon_modal)]
 public sealed class DungeonModal : View
 {
-    private static readonly (DungeonMode Mode, string House, string Unit)[] Places =
+    /// <summary>Who stands before each, and how large: crowns shall stay on the poster.</summary>
+    private static readonly (DungeonMode Mode, string House, string Unit, float Size)[] Places =
     [
-        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime"), (DungeonMode.GoblinLair, "goblin-pantry", "4002"), (DungeonMode.EidolonRuin, "hall-of-halves", "9903"),
-        (DungeonMode.DarkForest, "hushwood", "7001"), (DungeonMode.RuneDungeon, "chisel-vaults", "6001"),
+        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f), (DungeonMode.GoblinLair, "goblin-pantry", "4002", 0.9f), (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.7f),
+        (DungeonMode.DarkForest, "hushwood", "7001", 0.9f), (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit)) } };
+    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) } };
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private static Widget Poster(DungeonMode mode, string house, string unit)
+    private static Widget Poster(DungeonMode mode, string house, string unit, float size)
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
-        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
+        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },

@@ -144,7 +144,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         if (reveal != null) return new Stack { reveal }.At(Place.Fill);
         cards.Clear();
         var sorted = result.OrderByDescending(GradeOf).ToList();
-        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 480 : 244)));
+        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 400 : 244)));
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
@@ -161,7 +161,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     Reveal();
                 }),
                 new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
-            }.At(Place.Fill),
+            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
         };
     }
 
