@@ -5,6 +5,7 @@ using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Town;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -24,7 +25,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     public static IEnumerable<Advice> All => new[] { Fill(), Raise(), Swap(), Build(), Unpack(), Wear(), Practise(), Call() }.OfType<Advice>().Concat(
     [
         new("growing-hero", "button/level_up", "popup/advice_level", () => To(TabHomeIds.Heroes)), new("better-sword", "button/tab_gear", "popup/advice_gear", () => To(TabHomeIds.Heroes)),
-        new("hero-ticket", "button/tab_summon", "popup/advice_summon", () => To(TabHomeIds.Town, TypeBuilding.Tavern)),
+        new("hero-ticket", "button/tab_summon", "popup/advice_summon", ToTavern),
     ]).DistinctBy(advice => advice.Name);
 
     /// <summary>There is a free place, and somebody for it.</summary>
@@ -47,7 +48,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
 
     /// <summary>A larger hall has room for one more in the team.</summary>
     private static Advice? Build() => BuildingManager.CanStart(TypeBuilding.TownHall) && BuildingManager.Next(TypeBuilding.TownHall)!.FeatureUnlocks.Any(feature => feature.FeatureType == FeatureType.MaxHeroSlot && feature.ValueNew > Player.FormationUserData.MaxHero)
-        ? new(KeeperButtons.IconOf(TypeBuilding.TownHall), LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall), "popup/advice_hall", () => To(TabHomeIds.Town)) : null;
+        ? new(KeeperButtons.IconOf(TypeBuilding.TownHall), LocalizeUtils.GetNameBuilding(TypeBuilding.TownHall), "popup/advice_hall", () => To(TabHomeIds.Town, TypeBuilding.TownHall, "button/tab_upgrade")) : null;
 
     private static Advice? Unpack() => ItemUses.Presents is > 0 and var number
         ? new("bag", "town/name_btn_bag", LocalizeUtils.GetFormattedText("popup/advice_bag", number), () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.inventory_modal).Forget()) : null;
@@ -62,7 +63,9 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
         return runs < FewestSweeps ? null : new("bread", "button/sweep", LocalizeUtils.GetFormattedText("popup/advice_sweep", runs, $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"), () => CampaignProgress.GoTo(stage, DifficultType.Normal).Forget());
     }
 
-    private static Advice? Call() => Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket) > 0 ? new("hero-ticket", "button/tab_summon", "popup/advice_summon", () => To(TabHomeIds.Town, TypeBuilding.Tavern)) : null;
+    private static Advice? Call() => Player.CurrencyRoamingData.GetMoney(MoneyType.HeroGachaTicket) > 0 ? new("hero-ticket", "button/tab_summon", "popup/advice_summon", ToTavern) : null;
 
-    private static void To(TabHomeIds tab, TypeBuilding building = TypeBuilding.TownHall) => DirectionGoTo.GoTo(new(tab, building)).Forget();
+    private static void ToTavern() => DirectionGoTo.GoTo(new SummonCall(SummonType.Hero).Place).Forget();
+
+    private static void To(TabHomeIds tab, TypeBuilding building = TypeBuilding.TownHall, string page = "") => DirectionGoTo.GoTo(new(tab, building, page)).Forget();
 }

@@ -39,9 +39,9 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
         return [.. all];
     }
 
-    /// <summary>The new level, and the houses that can be built from now on.</summary>
+    /// <summary>The new level, and houses that can be built from now on, as many as find room.</summary>
     private static string Opened(InfoUserData info) => string.Join(", ", BuildingManager.OpensAt(info.LevelTold + 1, info.PlayerLevel).Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)
-        .Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew)).Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}"));
+        .Take(1).Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew)).Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}"));
 
     public Widget Row() => new Row(Frame.Well, gap: 16)
     {
