@@ -99,9 +99,10 @@ public abstract partial class CharacterModel
     // --- gaining and setting health ---
 
     /// <summary>Heals, more or less by the HealScale stat, up to the maximum.</summary>
-    public void BuffHp(float value, DamageType type, DamageSource source)
+    /// <param name="ignoreBlock">Also when the unit can't be healed now.</param>
+    public void BuffHp(float value, DamageType type, DamageSource source, bool ignoreBlock = false)
     {
-        if (source != DamageSource.FromRevive && !CanHeal) return;
+        if (source != DamageSource.FromRevive && !CanHeal && !(ignoreBlock && !IsDead)) return;
         float missing = MaxHp - CurrentHp;
         // What would fill the unit up does so, however weak its healing is.
         float amount = value < missing ? Math.Min(value * (1 + GetTotalStatValue(StatType.HealScale)), missing) : missing;

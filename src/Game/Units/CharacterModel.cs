@@ -67,7 +67,7 @@ public abstract partial class CharacterModel : UnitModel
     public bool IsImmortal { get; set; }
     public bool IsImmortalByMode { get; set; }
 
-    /// <summary>Takes no status effect.</summary>
+    /// <summary>Its next life begins: no status effect and no hit of any kind counts.</summary>
     public bool IsImmune { get; set; }
 
     public bool IsBlockDamage { get; set; }
