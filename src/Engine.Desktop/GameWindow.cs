@@ -87,6 +87,9 @@ public sealed class GameWindow : Game
         return new(size.Width, size.Height, bytes);
     }
 
+    /// <summary>What stands for the window in lists and bars.</summary>
+    public void SetIcon(Art.Pixels picture) => Sdl.SetIcon(Window.Handle, picture);
+
     /// <summary>The game goes on where nobody sees it.</summary>
     public void Hide() => Sdl.Hide(Window.Handle);
 

@@ -59,6 +59,26 @@ internal static unsafe partial class Sdl
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
     internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
 
+    /// <summary>What stands for the window in lists and bars.</summary>
+    internal static void SetIcon(nint window, Art.Pixels picture)
+    {
+        fixed (byte* pixels = picture.Bytes)
+        {
+            nint surface = CreateSurface(pixels, picture.Width, picture.Height, 32, picture.Width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SetIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    private static partial nint CreateSurface(byte* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetIcon(nint window, nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
     [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
     internal static partial void Hide(nint window);
 

@@ -53,20 +53,19 @@ internal sealed class ArenaCalls(Seasons seasons)
         if (call.Player.IsLocked) throw new Refusal(GameClientCode.USER_LOCK);
         var (db, me, fight) = (call.Db, call.Player.Id, call.Record<ArenaFightRecord>());
         int now = await Enter(call);
-        if (await Player.Hears(db, me, fight.Report))
-        {
-            var rules = seasons.Arena(call.Now);
-            if (rules.IsMaintained(call.Now)) throw new Refusal(GameClientCode.ERROR_TIME);
-            if (fight.PlayerId == me || await Of(call, fight.PlayerId) is not { } opponent) throw new Refusal(GameClientCode.NOT_EXIST);
-            List<(long Player, int Points)> changes = [(me, fight.IsWin ? rules.PointAttackWin : rules.PointAttackLose)];
-            if (opponent.Season == now) changes.Add((opponent.PlayerId, fight.IsWin ? rules.PointDefenseLose : rules.PointDefenseWin));
-            // In one order for all: two who fight each other would wait for each other.
-            foreach (var (player, points) in changes.Order())
-                await db.Run("UPDATE arena SET score = CASE WHEN score + $2 > 0 THEN score + $2 ELSE 0 END WHERE player = $1", player, points);
-            await Remember(db, me, fight, opponent, call.Now, attacked: true);
-            if (await Player.Find(db, opponent.PlayerId) is { IsInvented: false }) await Remember(db, opponent.PlayerId, fight, (await Of(call, me))!, call.Now, attacked: false);
-        }
-        return new ArenaUpdateScoreResult { Score = (await Of(call, me))!.Score };
+        if (!await Player.Hears(db, me, fight.Report)) return new ArenaUpdateScoreResult { Score = (await Of(call, me))!.Score };
+        var rules = seasons.Arena(call.Now);
+        if (rules.IsMaintained(call.Now)) throw new Refusal(GameClientCode.ERROR_TIME);
+        if (fight.PlayerId == me || await Of(call, fight.PlayerId) is not { } opponent) throw new Refusal(GameClientCode.NOT_EXIST);
+        List<(long Player, int Points)> changes = [(me, fight.IsWin ? rules.PointAttackWin : rules.PointAttackLose)];
+        if (opponent.Season == now) changes.Add((opponent.PlayerId, fight.IsWin ? rules.PointDefenseLose : rules.PointDefenseWin));
+        // In one order for all: two who fight each other would wait for each other.
+        foreach (var (player, points) in changes.Order())
+            await db.Run("UPDATE arena SET score = CASE WHEN score + $2 > 0 THEN score + $2 ELSE 0 END WHERE player = $1", player, points);
+        var own = (await Of(call, me))!;
+        await Remember(db, me, fight, opponent, call.Now, attacked: true);
+        if (await Player.Find(db, opponent.PlayerId) is { IsInvented: false }) await Remember(db, opponent.PlayerId, fight, own, call.Now, attacked: false);
+        return new ArenaUpdateScoreResult { Score = own.Score };
     }
 
     public async Task<object?> History(Call call) =>

@@ -90,7 +90,7 @@ internal sealed class FileStore(string file, bool beginsAnew) : Store
             """);
         foreach (var (id, print) in await db.Read("SELECT id, token FROM players WHERE token IS NOT NULL", row => (row.Long(0), row.Text(1)!)))
             await db.Run("UPDATE players SET number = $2 WHERE id = $1", id, Player.NumberOf(print));
-        foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss", row => row.Long(0))) await Places.Count(db, season);
+        foreach (long season in await db.Read("SELECT DISTINCT season FROM world_boss ORDER BY season DESC", row => row.Long(0))) await Places.Count(db, season);
     }
 
     private SqliteConnection Open()

@@ -14,10 +14,10 @@ internal static class Places
     public static Task Move(Work db, int season, (long Best, long Total) from, (long Best, long Total) to) =>
         Add(db, season, [.. BandsOf(from).Select(band => (band, -1)), .. BandsOf(to).Select(band => (band, 1))]);
 
-    /// <summary>Counts a season anew.</summary>
+    /// <summary>Counts a season anew. Nobody asks for earlier ones.</summary>
     public static async Task Count(Work db, long season)
     {
-        await db.Run("DELETE FROM world_boss_bands WHERE season = $1", season);
+        await db.Run("DELETE FROM world_boss_bands WHERE season <= $1", season);
         await Add(db, season, (await db.Read("SELECT best, total FROM world_boss WHERE season = $1 AND locked = 0", row => (row.Long(0), row.Long(1)), season)).SelectMany(BandsOf).Select(band => (band, 1)));
     }
 

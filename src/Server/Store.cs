@@ -133,8 +133,9 @@ public abstract class Store : IDisposable
             catch (Exception e) when (FaultOf(e) == Fault.Away)
             {
                 isBroken = true;
-                // Nobody knows whether a promise that got no answer was kept. The player asks again, and says that it is the same report.
-                if (isPromised || ++lost >= MostLost) throw new StoreAwayException(e);
+                // A connection may have died while it rested; a new one that fails tells more. And nobody knows whether a promise without an answer was kept:
+                // the player asks again, and says that it is the same report.
+                if (connection == null || isPromised || ++lost >= MostLost) throw new StoreAwayException(e);
             }
             finally
             {

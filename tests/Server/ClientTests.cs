@@ -25,7 +25,7 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        server = new(new() { Database = file, Operators = [Keeper] });
+        server = new(new() { Database = file, Operators = [Keeper], FirstSeason = OnlineTests.FirstSeason });
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";

@@ -31,14 +31,15 @@ public sealed class Postgres : IDisposable
         return $"Host=127.0.0.1;Port={port.Value};Username=emberhold;Database={name}";
     }
 
-    public void Stop() => Run("pg_ctl", "-D", folder, "-m", "fast", "-w", "stop");
+    /// <param name="way">"fast" lets everybody finish, "immediate" is a crash.</param>
+    public void Stop(string way = "fast") => Run("pg_ctl", "-D", folder, "-m", way, "-w", "stop");
 
     public void GoOn() => Open(port.Value);
 
     public void Dispose()
     {
         if (!port.IsValueCreated) return;
-        Run("pg_ctl", "-D", folder, "-m", "immediate", "-w", "stop");
+        Stop("immediate");
         Directory.Delete(folder, recursive: true);
     }
 

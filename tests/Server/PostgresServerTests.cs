@@ -33,6 +33,10 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
     {
         await AskAll();
         postgres.Stop();
+        postgres.GoOn();
+        Assert.True((await Post<object>("arena-get-player", Ann)).IsSuccess);
+
+        postgres.Stop();
         try
         {
             Assert.Equal(GameClientCode.SERVER_MAINTAIN, (await Post<object>("arena-get-player", Ann)).ClientCode);
@@ -44,13 +48,13 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
         }
         await AskAll();
 
-        // Many, so that each connection of the pool is needed, and found broken.
+        // Many, so that each connection of the pool is needed, and broken afterwards.
         async Task AskAll() =>
             Assert.All(await Task.WhenAll(Enumerable.Range(0, 100).Select(i => Post<object>("arena-get-player", $"player-{i:0000}-0"))), answer => Assert.True(answer.IsSuccess));
     }
 
     [Fact]
-    public async Task One_of_two_servers_dies_and_nothing_is_lost_or_counted_twice()
+    public async Task A_server_dies_and_the_database_too_and_nothing_is_lost_or_counted_twice()
     {
         const int Players = 40, Reports = 25;
         using Process first = Run(out string firstAddress), second = Run(out string secondAddress);
@@ -72,7 +76,11 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
                 {
                     await Tell<object>(firstAddress, "world-boss-update-score-extra", Name(player), $$"""{"score":{{report}},"report":{{report}}}""");
                     await Tell<object>(firstAddress, "arena-update-score", Name(player), $$"""{"player_id":{{rival}},"is_win":true,"report":{{report + Reports}}}""");
-                    if (Interlocked.Increment(ref told) == Players * Reports / 3) first.Kill();
+                    int all = Interlocked.Increment(ref told);
+                    if (all == Players * Reports / 3) first.Kill();
+                    if (all != Players * Reports * 2 / 3) continue;
+                    postgres.Stop("immediate");
+                    postgres.GoOn();
                 }
             }
         }
@@ -88,7 +96,7 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
         // A server of its own process, as it is run.
         Process Run(out string address)
         {
-            var server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Emberhold.Server.dll"), "--urls", "http://127.0.0.1:0", "--Database", Database]) { RedirectStandardOutput = true })!;
+            var server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Emberhold.Server.dll"), "--urls", "http://127.0.0.1:0", "--Database", Database, "--FirstSeason", $"{OnlineTests.FirstSeason}"]) { RedirectStandardOutput = true })!;
             address = server.StandardOutput.ReadLine()!.Split(' ')[^1] + "/";
             return server;
         }
@@ -102,9 +110,10 @@ public sealed class PostgresServerTests(Postgres postgres) : ServerTests
                 try
                 {
                     if (await Post<T>((tries % 2 == 0 ? address : secondAddress) + call, player, body) is { IsSuccess: true } answer) return answer.Data;
-                    Assert.True(tries < 20);
+                    Assert.True(tries < 200);
+                    await Task.Delay(50);
                 }
-                catch (Exception e) when (tries < 20 && e is HttpRequestException or IOException or JsonException)
+                catch (Exception e) when (e is HttpRequestException or IOException && tries < 200)
                 {
                 }
         }

@@ -300,8 +300,8 @@ public static class EventTables
         int spent = 0;
         BaseEventExchangeLevelConfig Shelf((ResourceDataExtra, int)[] goods, int level)
         {
-            // Nearly all of the shelves before.
-            int opens = spent / 100 * 100;
+            // Most of the shelves before, not their last things.
+            int opens = (int)(0.75f * spent) / 50 * 50;
             var offers = Goods(coin, (float)days / LongEvent, goods, 4 * level);
             spent += offers.Sum(good => good.Price.ResourceNumber * good.Limit);
             return new(level, opens, offers);

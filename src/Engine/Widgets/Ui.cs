@@ -156,7 +156,7 @@ public static class Ui
         if (touch.Pressed is { } pressed && pressed.Exists() && pressed.ActiveInHierarchy)
         {
             pressed.IsPressed = false;
-            if (!IsNear(pressed, at) || IsBlocked || !IsInReach(touch)) return;
+            if (touch.HasRepeated || !IsNear(pressed, at) || IsBlocked || !IsInReach(touch)) return;
             // Two fingers on one button are one tap.
             foreach (var other in Now.Touches.Values)
                 if (other.Pressed == pressed) other.Pressed = null;
@@ -347,7 +347,7 @@ public static class Ui
                 break;
             }
             if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
-            touch.Since = Time.RealNow - Motion.HoldFirst + Motion.HoldNext;
+            (touch.Since, touch.HasRepeated) = (Time.RealNow - Motion.HoldFirst + held.RepeatsEvery, true);
             Click(held);
             break;
         }
@@ -438,6 +438,9 @@ public static class Ui
 
         /// <summary>It hasn't gone anywhere yet.</summary>
         public bool IsTap = true;
+
+        /// <summary>It was held down, and did what it does already.</summary>
+        public bool HasRepeated;
         public ViewBox? Box;
         public Widget? Hit, Target, Pressed, Dragged;
         public Sliding? Slides;

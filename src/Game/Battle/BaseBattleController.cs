@@ -212,6 +212,15 @@ public abstract class BaseBattleController
         else if (Battle.IsAutoBattle) KeepGoing();
     }
 
+    /// <summary>The team goes to where the player has tapped, until the stick wants something else.</summary>
+    public void WalkTo(Vector2 place)
+    {
+        if (Battle is not { GameState: GameState.Playing, IsAutoBattle: false }) return;
+        var goal = PathMap.Current?.Nearest(place) ?? place;
+        Team.CalculatePositionsAtTarget(goal);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(goal, TeamFocus.Ally));
+    }
+
     // ---- automatic battles ----
 
     /// <summary>Where the team goes by itself, to the bosses first; null when there is no goal.</summary>

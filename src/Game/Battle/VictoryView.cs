@@ -24,7 +24,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
 
     /// <summary>What the button says that leads out of a battle.</summary>
-    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/confirm";
+    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/back";
 
     protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 

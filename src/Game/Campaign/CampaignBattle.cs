@@ -14,8 +14,6 @@ namespace Emberhold.Campaign;
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
-    private const int LastIdleMap = 6, MapsPerIdleMap = 5;
-
     /// <summary>How much longer a way may be that leads past a tree.</summary>
     private const float MostDetour = 8;
 
@@ -137,7 +135,7 @@ public sealed class CampaignBattleController : BaseBattleController
     internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
         if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
-        int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
+        int idle = CampaignProgress.LandOf(map + 1);
         if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
         else Campaign.MapIdIdle = idle;
         if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult)) == true)

@@ -64,6 +64,13 @@ public class BaseEventOnlineUserData : IRoamingDataChange
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault($"{bundle}");
 
+    /// <summary>What was bought for the event's money, by its offers.</summary>
+    protected virtual Dictionary<int, int> Exchanged => [];
+
+    public void AddNumberExchange(int offer, int number) => this.Count(Exchanged, offer, number);
+
+    public int GetNumberExchange(int offer) => Exchanged.GetValueOrDefault(offer);
+
     /// <summary>Takes all the player has of a money that the event brought; answers how much it was.</summary>
     public int SpendData(MoneyType type)
     {
@@ -108,7 +115,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (!IsSettled)
         {
             IsSettled = true;
-            if (Festival.Find((EventOnlineType)EventType) is { } festival) Gifts = RewardUtils.CompactGift([.. Gifts, .. FestivalEnd.Take(festival).Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
+            var given = EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType) : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival) : [];
+            Gifts = RewardUtils.CompactGift([.. Gifts, .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
         }
         ClearEventResource();
         foreach (var (money, amount) in Purse)
@@ -189,6 +197,3 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");
     }
 }
-
-/// <summary>A season that another one has taken the place of, as it was left.</summary>
-public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");

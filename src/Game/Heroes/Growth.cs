@@ -44,6 +44,8 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
 
+    public bool CanPayLevel => !IsAtTop && Level < LevelCap && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
+
     /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
     public virtual string? Savings => null;
 
@@ -115,7 +117,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         if (!CanPromote()) return false;
         var step = NextStar;
         if (!CanPay((MoneyType.Gold, step.Gold))) return false;
-        if (Shards < step.Shards) return Refuse("building/not_enough_material_notice");
+        if (Shards < step.Shards) return Refuse(RewardUtils.Missing(Shard));
         Spend([(MoneyType.Gold, step.Gold)], StarSource);
         Player.InventoryUserData.RemoveShardItem(id, shard, step.Shards);
         if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill) skill.Level++;
@@ -131,7 +133,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         foreach (var (money, amount) in price)
         {
             // Nothing may cover what a lesson points at.
-            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse("building/not_enough_material_notice");
+            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse(RewardUtils.Missing(new(money, amount)));
             if (!RewardUtils.CheckEnoughResource(money, amount, true)) return false;
         }
         return true;

@@ -5,6 +5,9 @@ namespace Emberhold.Heroes;
 /// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
+    /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
+    private const double WatchedPace = 0.3;
+
     private bool isCloseUp;
     private Widget? art;
 
@@ -48,10 +51,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
                 new Label(Title, Style.Title),
-                new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
-                new Row(Frame.Plate, gap: 12)
+                // On a plate, for feathers and horns reach everywhere.
+                new Column(Frame.Plate, gap: 6)
                 {
-                    new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) },
+                    new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
+                    new Row(gap: 12) { new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) } },
                 }.At(Place.Left),
             }.At(Place.Top),
             new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
@@ -83,14 +87,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
-        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).Click(Unit.Join)
+        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).At(Place.Centre).Click(Unit.Join)
             : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
-            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat().Sounds("").Click(() =>
-            {
-                if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
-            }).Grow(1.7f),
+            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat(WatchedPace).Sounds("").Click(LevelUp).Grow(1.7f),
         },
     }.Grow().Named($"stats {unitId}");
 
@@ -123,6 +124,14 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         unitId = other;
         SoundManager.PlayVoice(unitId);
         Renew();
+    }
+
+    private void LevelUp()
+    {
+        if (!Unit.LevelUp()) return;
+        // Held down, it ends with what there is and asks for nothing.
+        if (!Unit.CanPayLevel) Engine.Ui.LetGo();
+        Refresh(() => Motion.LevelUp(art!));
     }
 
     private void Promote()

@@ -50,6 +50,9 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>The codes whose gifts this save has. The server gives one again when its answer was lost.</summary>
     [field: Saved("12")] public List<string> GiftCodes { get; private set; } = [];
 
+    /// <summary>The last level that the player has heard of; 0 when that isn't known. It isn't saved.</summary>
+    public int LevelTold { get; set; }
+
     [field: Saved("11")]
     private string Nickname
     {

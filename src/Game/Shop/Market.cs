@@ -70,7 +70,7 @@ public static class Market
 
     private static Button Price(Good good, bool isLeft) =>
         !isLeft ? new("common/sold_out", small: true)
-        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "film-clip", small: true)
+        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "speech-bubble", small: true)
         : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
         : Offers.Pay(price);
 }

@@ -47,7 +47,7 @@ public static class Offers
         var button = offer.PriceType switch
         {
             _ when !isLeft => new Button("common/sold_out", small: small),
-            PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "film-clip", small),
+            PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "speech-bubble", small),
             _ when Purchases.PriceOf(offer) is { } price => Pay(price, small),
             PriceType.Iap when Purchases.Checkout.PriceOf(offer) is { } price => new Button(price, ButtonKind.Summon, small: small),
             _ => new Button("button/free_name", ButtonKind.Act, small: small),

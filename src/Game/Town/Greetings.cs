@@ -55,7 +55,7 @@ public sealed class Greetings : Singleton<Greetings>
         do
         {
             await Wait.RealSeconds(Moment);
-            if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || ScreenNavigator.Instance.IsInTutorial() || Next(last) is not { } next) return;
+            if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || TutorialManager.Instance.IsTeaching || Next(last) is not { } next) return;
             last = next.Greets;
             Today.Note(next);
             await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);

@@ -79,7 +79,7 @@ internal static class Lessons
             .. WayToTavern(CanInvite),
         ]),
         // Her word comes when the show is over: before that there is nothing to point at.
-        Hint(37, Guests, "done", IsLed),
+        Hint(37, Guests, "done", () => IsLed() && Shows(Guests, "newcomer")),
         Claim(38, quest: 5),
 
         .. Quest(6, [

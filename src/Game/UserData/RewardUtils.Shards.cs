@@ -7,7 +7,7 @@ namespace Emberhold.UserData;
 public static partial class RewardUtils
 {
     /// <summary>How many could be called with the shards that are held.</summary>
-    public static int GetCalls(FragmentType type, int id) => UnitOf(type) is not { } unit ? Player.InventoryUserData.GetNumberShard(id, type) / Copy
+    public static int GetCalls(FragmentType type, int id) => UnitOf(type) is not { } unit ? Enum.IsDefined(type) ? Player.InventoryUserData.GetNumberShard(id, type) / Copy : 0
         : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit, false) ? 1 : 0;
 
     /// <summary>Calls somebody who isn't here yet. Null where that can't be, and the player has heard why.</summary>

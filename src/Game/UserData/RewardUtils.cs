@@ -134,6 +134,7 @@ public static partial class RewardUtils
         }
         if (level == info.PlayerLevel) return;
 
+        if (info.OwedRewards.Count == 0) info.LevelTold = info.PlayerLevel;
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
         ShowLevelUp();

@@ -1,6 +1,8 @@
 using Emberhold.App;
+using Emberhold.Config;
 using Emberhold.Profile;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -35,6 +37,19 @@ public sealed class ProfileTests : GameTests
             Assert.Equal(tries, door.Asked);
         }
         GameLogin.Service = null;
+    }
+
+    [Fact]
+    public void All_levels_gained_at_once_are_one_moment()
+    {
+        int gems = Player.CurrencyRoamingData.GetMoney(MoneyType.Gem);
+        RewardUtils.AddReward(new ResourceData(MoneyType.AccountExp, DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)), "test");
+        host.Run(4);
+        var moment = Assert.IsType<AccountLevelUpModal>(Navigator.Main.TopModal);
+        Assert.Equal((3, gems + 20), (Player.InfoUserData.PlayerLevel, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
+        moment.Back();
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
     }
 
     private sealed class ClosedDoor : IGameSignIn

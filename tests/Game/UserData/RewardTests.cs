@@ -1,4 +1,5 @@
 using Emberhold.Bag;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -48,6 +49,7 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal(0, RewardUtils.GetCalls(FragmentType.Hero, Legend));
         for (int i = 0; i < 3; i++) RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
         Assert.Equal((1, 1), (RewardUtils.GetCalls(FragmentType.Hero, Legend), ItemUses.Presents));
+        Assert.True(UINotify.CanShowNotify(NotifyType.BagPresents));
         Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend));
         Assert.Equal((true, 10, 0), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero), RewardUtils.GetCalls(FragmentType.Hero, Legend)));
     }

@@ -18,7 +18,9 @@ public sealed class FestivalQuests : FestivalView
     public override Widget Build()
     {
         int[] days = [.. Family.Days];
-        int today = Family.Today, day = chosen ?? days.LastOrDefault(row => row <= today, 1);
+        int today = Family.Today, newest = days.LastOrDefault(row => row <= today, 1);
+        // Once nothing counts any more, what can still be claimed comes first.
+        int day = chosen ?? (Family.HasEnded ? days.FirstOrDefault(row => Family.Of(row).Any(Family.CheckCanReceive), newest) : newest);
         var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {

@@ -125,7 +125,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
         new Row(gap: 10)
         {
             player == null ? null : Standing.Face(player, 84),
-            new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player?.CalculateRanking(0) ?? ArenaRankType.Iron)) }.Grow(),
+            new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))) }.Grow(),
         },
         new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
     };

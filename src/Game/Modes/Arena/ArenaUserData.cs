@@ -50,9 +50,6 @@ public sealed class ArenaUserData : ISaveRoamingData
     /// <summary>The medal of a season that is over and not yet paid.</summary>
     [field: Saved("17")] public ArenaRankType UnpaidRank { get; set => Set(ref field, value); } = ArenaRankType.None;
 
-    /// <summary>The season's first three.</summary>
-    public long[] TopUserIds { get; } = new long[3];
-
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
     /// <summary>Notes whom a battle that begins is against. If it never ends, it counts as lost.</summary>
@@ -69,7 +66,6 @@ public sealed class ArenaUserData : ISaveRoamingData
     public void SetData(int season, long startTime)
     {
         if ((SeasonId, StartTime) == (season, startTime)) return;
-        Array.Clear(TopUserIds);
         if (NumbChallenge > 0) UnpaidRank = LastRank;
         (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
         this.PostEvent(EventDispatcherIDs.ResetNewSeasonArena, LastRank);
