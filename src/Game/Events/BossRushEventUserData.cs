@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -31,7 +32,14 @@ public static class BossRushUserDataExtension
 {
     extension<T>(T record) where T : BaseEventOnlineUserData, IBossRushUserData
     {
-        internal void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
+        /// <summary>A new day: what was earned by trying is given, and counts anew.</summary>
+        internal void BeginRushDay()
+        {
+            if (record.NumberChallenge > 0 && Festival.Find((EventOnlineType)record.EventType) is { } festival) RushRewards.Of(festival).Take();
+            record.ResetBossRushDay();
+        }
+
+        private void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
 
         internal void ClearBossRush()
         {
@@ -61,7 +69,7 @@ public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUse
     public override void ResetNewDay()
     {
         base.ResetNewDay();
-        this.ResetBossRushDay();
+        this.BeginRushDay();
     }
 
     protected override void ClearSeason()
@@ -102,7 +110,7 @@ public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushU
     public override void ResetNewDay()
     {
         base.ResetNewDay();
-        this.ResetBossRushDay();
+        this.BeginRushDay();
     }
 
     protected override void ClearSeason() => this.ClearBossRush();

@@ -86,7 +86,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Summer2, ScreenIds.summer_2_modal, "fair-seaside", "events-summer", "#F0604A", "#1F7AA8", "keeper-airship", MoneyType.Summer2Exchange, "summer_2_desc", "summer_2")
         {
-            Sign = "SummerEvent2", Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, ParcelClips = AdsPlacementType.EventSummer2Bundle, Clips = AdsPlacementType.SummerCheckin,
+            Sign = "SummerEvent2", IsInStreets = true, Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, ParcelClips = AdsPlacementType.EventSummer2Bundle, Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
                 new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets), new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin), new(ScreenIds.summer_2_list_quest_modal, "quest"),

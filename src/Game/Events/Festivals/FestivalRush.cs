@@ -18,7 +18,9 @@ internal static class RushDay
     {
         var (record, rules, start) = ((IBossRushUserData)festival.Record!, Rules(festival).GetBossRushConfig(), festival.Entry?.StartTime ?? 0);
         long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime, end = start + (number + 1) * rules.SeasonTime;
-        if (record.TimeResetNewSeasonBossRush != end) (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
+        if (record.TimeResetNewSeasonBossRush == end) return record;
+        RushRewards.Of(festival).Take();
+        (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
         return record;
     }
 
