@@ -111,16 +111,6 @@ public abstract partial class CharacterModel
         HealthChangedEvent?.Invoke(this, amount, type, source, false);
     }
 
-    /// <summary>Sets health and maximum together, by way of the Health stat.</summary>
-    public void SetHp(float value)
-    {
-        if (GetUnitStat(StatType.Health) is not { } stat) return;
-        float change = value - CurrentHp;
-        stat.BuffValue(change, StatModifyType.TotalBonus);
-        (CurrentHp, MaxHp) = (value, stat.TotalValue);
-        HealthChangedEvent?.Invoke(this, change, DamageType, DamageSource.FromSetHp, false);
-    }
-
     /// <summary>Puts saved health back, or keeps a unit at a floor. The event carries the value itself.</summary>
     public void SetCurrentHp(float value, DamageSource source)
     {
@@ -266,8 +256,6 @@ public abstract partial class CharacterModel
             for (int i = 0; i < table.Length; i++) table[i] += value;
         else if ((uint)type < table.Length) table[(int)type] += value;
     }
-
-    public void SubDamageModified(DamageResource resource, DamageType type, float value) => AddDamageModified(resource, type, -value);
 
     private float[] ModifiedDamage(DamageResource resource) => resource == DamageResource.Deal ? modifiedDamageDeal : modifiedDamageTaken;
 }
