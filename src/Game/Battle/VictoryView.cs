@@ -70,7 +70,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 Crown,
                 new Ribbon(title),
                 deeds == null ? new Space() : null,
-                new Row(centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)) },
+                new Row(gap: 0, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)) },
                 cells.Length == 0 ? null : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }) },
                 bonuses.Select(bonus => bonus.Row()),
                 deeds,

@@ -11,7 +11,7 @@ namespace Emberhold.Tests.Units;
 /// <summary>Every hero, eidolon and pet with its own numbers, as far from its foe as it really fights: each active skill is cast there, and reaches somebody.</summary>
 public sealed class AllFightersTests
 {
-    private const int Striker = 4001, Shooter = 4005;
+    private const int Striker = 4001, Shooter = 4005, Still = 0;
     private const float Seconds = 90, Frame = 1 / 30f;
 
     /// <summary>These build on what the others do.</summary>
@@ -27,9 +27,9 @@ public sealed class AllFightersTests
     public void Every_active_skill_is_cast_and_reaches_somebody(int id)
     {
         List<string> faults = [];
-        foreach (int foe in new[] { Striker, Shooter })
+        foreach (int foe in new[] { Striker, Shooter, Still })
             for (int skill = 1; skill <= 4; skill++)
-                if (Try(id, skill, foe) is { } fault) faults.Add($"skill {skill} against {(foe == Striker ? "a striker" : "a shooter")}: {fault}");
+                if (Try(id, skill, foe) is { } fault) faults.Add($"skill {skill} against {(foe == Striker ? "a striker" : foe == Shooter ? "a shooter" : "one who stands still")}: {fault}");
         Assert.Empty(faults);
     }
 
@@ -44,7 +44,10 @@ public sealed class AllFightersTests
         // A friend of each class to help, and one to wake.
         CharacterModel[] friends = [.. new[] { 5, 1, 2, 6 }.Select((other, i) => field.Hero(other, new(-3, 2 - i), []))];
         CharacterModel friend = friends[0], fallen = field.Hero(4, new(-3, -2), []);
-        var foe = field.Real(foeId, new(5, 0));
+        // Whoever stands still is shot at from as far as can be, when somebody shoots.
+        float range = unit.GetTotalStatValue(StatType.AttackRange);
+        if (foeId == Still && (range == 0 || unit is PetModel)) return null;
+        var foe = foeId == Still ? field.Foe(unit.PosWorld.X + range - 0.05f) : field.Real(foeId, new(5, 0));
         foreach (var model in friends.Append(unit).Append(foe)) model.BuffMaxHp(1e6f, StatModifyType.TotalBonus);
         unit.SetCurrentHp(unit.MaxHp / 2, DamageSource.FromCheat);
         friend.SetCurrentHp(friend.MaxHp / 5, DamageSource.FromCheat);
