@@ -279,6 +279,27 @@ public sealed class BattleTests : GameTests
 
     /// <summary>What is felled stays felled: two wins with a tree each are as good as one with two.</summary>
     [Fact]
+    public void Who_lets_the_team_fight_alone_does_so_everywhere_and_may_steer_in_one_place()
+    {
+        Choose(ModeType.Campaign, true);
+        Assert.True(BeginsAlone(ModeType.WorldBoss));
+        Choose(ModeType.WorldBoss, false);
+        Assert.Equal((true, false), (BeginsAlone(ModeType.DailyDungeon), BeginsAlone(ModeType.WorldBoss)));
+
+        static void Choose(ModeType mode, bool isAuto)
+        {
+            (Battle.ModeType, Battle.IsAutoBattle) = (mode, isAuto);
+            Battle.KeepAutoChoice();
+        }
+        static bool BeginsAlone(ModeType mode)
+        {
+            Battle.ModeType = mode;
+            Battle.InitTracking();
+            return Battle.IsAutoBattle;
+        }
+    }
+
+    [Fact]
     public void Trees_of_earlier_wins_count_for_the_star()
     {
         foreach (int stars in new[] { 0, 1 })
