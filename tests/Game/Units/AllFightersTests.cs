@@ -41,6 +41,8 @@ public sealed class AllFightersTests
         var unit = field.Real(id, new(-2, 0), NeedOthers.Contains((id, skill)) ? [1, 2, 3, 4] : [skill]);
         field.Host.Run(0.1f);
         if ((id, skill) == LastWord || unit.OwnerTransform!.GetAll<CharacterSkillBehavior>().ElementAtOrDefault(skill - 1)?.SkillType != SkillType.Active) return null;
+        bool isCast = false, hasReached = false;
+        unit.OnExecuteSkill += index => isCast |= index == skill - 1;
         // A friend of each class to help, and one to wake.
         CharacterModel[] friends = [.. new[] { 5, 1, 2, 6 }.Select((other, i) => field.Hero(other, new(-3, 2 - i), []))];
         CharacterModel friend = friends[0], fallen = field.Hero(4, new(-3, -2), []);
@@ -54,8 +56,6 @@ public sealed class AllFightersTests
         var curse = friend.Interactable!.GetAffectStatus(new SlowEffectModel(foe, friend, 0.1f, 1000, StatModifyType.TotalMultiply))!;
         field.Host.Run(0.1f);
         SkillField.Strike(fallen, 1e9f);
-        bool isCast = false, hasReached = false;
-        unit.OnExecuteSkill += index => isCast |= index == skill - 1;
         foe.OnTakeDamage += (_, _, source, attacker, _) => hasReached |= isCast && (source & ~(DamageSource.FromMeleeAttack | DamageSource.FromRangeAttack)) != 0;
         for (float time = 0; time < Seconds && !(isCast && hasReached); time += Frame)
         {
