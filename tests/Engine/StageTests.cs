@@ -112,6 +112,18 @@ public sealed class StageTests : IDisposable
         Assert.Single(sheet.Atlas.Pages);
     }
 
+    [Fact]
+    public void What_small_pictures_leave_serves_large_ones()
+    {
+        foreach (int height in new[] { 30, 70, 150, 310, 630, 990 })
+        {
+            AtlasPlace[] places = [.. Enumerable.Range(0, 1500 / height * 4).Select(_ => sheet.Atlas.Add(new(new Pixels(500, height, []))))];
+            // One of them stays, as there is always something that does.
+            foreach (var place in places.Skip(1)) sheet.Atlas.Drop(place);
+        }
+        Assert.InRange(sheet.Atlas.Pages.Count, 1, 2);
+    }
+
     /// <summary>Whoever forgets a texture fills the graphics card within an evening.</summary>
     [Fact]
     public void A_page_that_is_built_again_and_a_battle_that_is_over_keep_no_textures()

@@ -27,6 +27,15 @@ public sealed class SeasonTests : GameTests
     public static TheoryData<int> Events => [.. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => (int)one.Type)];
 
     [Theory, MemberData(nameof(Events))]
+    public void Who_was_never_there_gets_nothing(int type)
+    {
+        string before = Possessions();
+        Hold(type, season: 1, 7, start - 9 * Day);
+        GoOn(1);
+        Assert.Equal((before, false), (Possessions(), Festival.Find((EventOnlineType)type)!.OwesGoodbye));
+    }
+
+    [Theory, MemberData(nameof(Events))]
     public void What_waits_when_an_event_ends_is_paid_once_and_its_money_changed(int type)
     {
         var festival = Festival.Find((EventOnlineType)type)!;
