@@ -41,6 +41,8 @@ internal sealed class BossPointer : Visual
         boss = next.Id;
         way.Add(start);
         paths.FindPath(start, paths.Nearest(next.Place), way);
+        // Nobody knows a way: at least which side it is on.
+        if (way.Count == 1) way.Add(next.Place);
     }
 
     private static (int Id, Vector2 Place)? BossIn(SpawnEnemyControl area) => area.ListCharacterAlive.Find(static unit => unit is EnemyModel { IsBoss: true, IsDead: false }) is { } unit ? (unit.UnitId, unit.PosWorld)
