@@ -13,6 +13,9 @@ public static class StageTables
 
     private const int Time = 180;
 
+    /// <summary>The first fights cost as much as those of the third map, so that Bread counts from the first evening on.</summary>
+    private const int LeastBread = 5;
+
     /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
     private const int GuestsFrom = 3, Guest = 10001;
 
@@ -75,7 +78,7 @@ public static class StageTables
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
             select Raised(Fight(map, stage, Strength(map, stage, difficult)) with
             {
-                StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
+                StaminaSpend = Math.Max(LeastBread, Bread(map)), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
                 RecCp = BeginnersPower(Strength(map, stage, difficult)),
             }, Strength(map, stage, difficult))],
     };

@@ -154,7 +154,7 @@ internal sealed class Daylight : Visual
             {
                 lamps.Add(lamp);
                 // Windows throw their light on the ground before the house.
-                if (prop.Part.StartsWith("building/") && lamp.Colour == windows) lamps.Add(new(new(lamp.At.X, foot.Y + lamp.Reach * 0.35f), lamp.Reach * Thrown, windows));
+                if (prop.Part.StartsWith("building/") && lamp.Colour == windows) lamps.Add(new(new(lamp.At.X, foot.Y + lamp.Reach * 0.35f), lamp.Reach * Thrown, windows.Mix(SKColors.Black, 0.4f)));
             }
         }
         Array.Fill(still, shade);

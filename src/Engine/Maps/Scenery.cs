@@ -54,12 +54,13 @@ public static class Scenery
     public static Painting Part(string name, SKPoint middle, float scale) => new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
 
     /// <summary>A room behind a page that leaves little of it free: its hearth is seen beside the title, and where the window has room beside the page, all of it.</summary>
-    /// <param name="height">Which height of the picture lies in the middle of a narrow window.</param>
-    public static Painting Room(string name, float hearth, float height) => new($"room {name}", (canvas, box) =>
+    /// <param name="hearth">How far right it burns.</param>
+    /// <param name="top">Which height of the picture lies at the upper edge of a narrow window.</param>
+    public static Painting Room(string name, float hearth, float top) => new($"room {name}", (canvas, box) =>
     {
         const float besideTitle = 230, floor = 1230;
         bool isWide = box.Width > 2 * Ui.Wide;
-        Cut(canvas, box, name, new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : height), 1);
+        Cut(canvas, box, name, new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : top + box.Height / 2), 1);
     });
 
     private static void Cut(SKCanvas canvas, SKRect box, string name, SKPoint middle, float scale)

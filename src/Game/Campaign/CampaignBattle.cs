@@ -176,12 +176,17 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     /// <summary>Sales that begin with this win.</summary>
     private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
 
+    /// <summary>This fight was lost before. Whoever grew for it should hear that it was seen.</summary>
+    private readonly bool isComeback = result.IsFirstClear && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
+
+    private Widget? stars;
+
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
     /// <summary>Nothing is left on this map, and the next one opens.</summary>
     private bool IsMapDone => result.IsFirstClear && Battle.MapId < CampaignProgress.Maps && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
 
-    protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180);
+    protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
     protected override Widget Deeds => new Column(Frame.Well, gap: 12)
     {
@@ -193,9 +198,9 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     private StoreBundleType? Begun => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
 
-    protected override bool HasNews => Begun != null;
+    protected override bool HasNews => isComeback || Begun != null;
 
-    protected override Widget Word => Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+    protected override Widget Word => isComeback ? new Speech("keeper-tavern", "popup/victory_comeback") : Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
         .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
@@ -212,6 +217,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
+        if (isComeback && stars.Exists()) Engine.Effects.Play("ui-confetti", stars, scale: 3);
         await base.ShowGains();
     }
 

@@ -30,8 +30,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>How much of it was changed into gems.</summary>
     [field: Saved("43")] private Dictionary<int, int> Changed { get; set => Set(ref field, value); } = [];
 
-    /// <summary>What was earned is paid.</summary>
-    [field: Saved("44")] private bool IsSettled { get; set => Set(ref field, value); }
+    /// <summary>The player could take part, and what was earned isn't paid yet.</summary>
+    [field: Saved("44")] private bool IsOwing { get; set => Set(ref field, value); }
 
     /// <summary>What the end has paid, until the host has told of it.</summary>
     [field: Saved("45")] public List<ResourceDataExtra> Gifts { get; private set => Set(ref field, value); } = [];
@@ -99,8 +99,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (SeasonId != entry.SeasonId)
         {
             Log.Info($"[Event] reset event type: {entry.EventType}");
-            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
             ResetEvent(entry);
+            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
         }
         (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
         if (IsOpenEvent) GoOn();
@@ -112,9 +112,9 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public void Settle()
     {
         if (!IsOver) return;
-        if (!IsSettled)
+        if (IsOwing)
         {
-            IsSettled = true;
+            IsOwing = false;
             var given = EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType) : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival) : [];
             Gifts = RewardUtils.CompactGift([.. Gifts, .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
         }
@@ -175,7 +175,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (TimeEnd != 0) left.Add(new(SeasonId, SavedJson.Write(this)));
 
         (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
-        (BundlePurchased, Quest, Visits, LastVisit, IsSettled, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
+        (BundlePurchased, Quest, Visits, LastVisit, IsOwing, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
         ClearSeason();
         if (left.Find(one => one.Id == SeasonId) is { } before)
         {
@@ -190,7 +190,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>The season runs, perhaps again.</summary>
     private void GoOn()
     {
-        IsSettled = false;
+        IsOwing = true;
         if (Purse.Count == 0) return;
         var purse = Purse;
         Purse = [];

@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Town;
 
 /// <summary>When something opens by itself after the player has come to town: the first in this order that is due.</summary>
-public enum Greeting { Never, Event, Outfits, Gifts, Sale, Growth, Rating }
+public enum Greeting { Never, Goodbye, Event, Outfits, Gifts, Sale, Growth, Rating }
 
 /// <summary>What has opened by itself today.</summary>
 public sealed class GreetedUserData : IRoamingDataChange

@@ -27,6 +27,15 @@ public sealed class SeasonTests : GameTests
     public static TheoryData<int> Events => [.. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => (int)one.Type)];
 
     [Theory, MemberData(nameof(Events))]
+    public void Who_was_never_there_gets_nothing(int type)
+    {
+        string before = Possessions();
+        Hold(type, season: 1, 7, start - 9 * Day);
+        GoOn(1);
+        Assert.Equal((before, false), (Possessions(), Festival.Find((EventOnlineType)type)!.OwesGoodbye));
+    }
+
+    [Theory, MemberData(nameof(Events))]
     public void What_waits_when_an_event_ends_is_paid_once_and_its_money_changed(int type)
     {
         var festival = Festival.Find((EventOnlineType)type)!;
@@ -110,10 +119,11 @@ public sealed class SeasonTests : GameTests
         const int First = 3001, Second = 3004;
         Hold(First, season: 1, 14);
         Player.EventUserData.GetRateUpData(First).PityValue = 50;
+        Player.EventUserData.GetRateUpData(First).AddNumberBuy(0);
         int gems = Player.CurrencyRoamingData.Gem;
         GoOn(14);
         Hold(Second, season: 2, 14, start + 14 * Day);
-        Assert.Equal(gems + 50, Player.CurrencyRoamingData.Gem);
+        Assert.Equal(gems + 50 + 20, Player.CurrencyRoamingData.Gem);
         var presents = SummonCall.For(Second).Presents;
         Assert.Equal((50, 60, false), (presents.Reached, presents.Next?.Goal, presents.Wait));
 

@@ -319,7 +319,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void WhatSericosMothsAteComesBack()
     {
         var (serico, friend) = (field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
-        CharacterModel[] foes = [field.Foe(1), field.Foe(2)];
+        CharacterModel[] foes = [field.Foe(0.7f), field.Foe(2)];
         var row = Row<Hero3019Skill1Config>(serico);
         friend.SetCurrentHp(100, DamageSource.FromCheat);
         field.Until(() => foes.All(foe => foe.IsInBlockBuff));

@@ -78,8 +78,10 @@ public sealed class Heroes3025To3032Tests : IDisposable
         field.Until(() => field.Hits.Count > before);
         Assert.Equal(DamageSource.FromRangeAttack, field.Hits[^1].Source);
 
-        // On foot she is as mortal as others, and no room of the labyrinth leaves her there.
-        Strike(sarnai, 1e6f, foe);
+        // On foot she is as mortal as others, and no room of the labyrinth leaves her there. A shield doesn't make it worse.
+        sarnai.Interactable!.GetAffectStatus(new ShieldEffectModel(null, sarnai, 100, 20));
+        Strike(sarnai, 0, foe, type: DamageType.INSTANT_KILL);
+        Assert.Equal((false, true), (sarnai.IsDead, sarnai.Character.Form != null));
         foreach (var skill in sarnai.Character.GetListAllSkill()!) skill.HandleLabyrinthClearRoom();
         Assert.Null(sarnai.Character.Form);
         field.Host.Run(1);
@@ -308,8 +310,11 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var friend = field.Hero(5, new(-2, 0), [], (StatType.Damage, 500));
         meiru.SetCurrentHp(meiru.MaxHp * health, DamageSource.FromCheat);
         friend.Interactable!.GetAffectStatus(new BlockBuffEffectModel(null, friend, 20));
+        friend.SetCurrentHp(100, DamageSource.FromCheat);
+        friend.Interactable.GetAffectStatus(new BlockHealEffectModel(null, friend, 20));
         field.Foe(2);
         field.Host.Run(2);
+        Assert.Equal(isEaten, friend.CurrentHp > 100);
         Assert.Equal(isEaten, friend.GetTotalStatValue(StatType.Damage) > 500);
     }
 

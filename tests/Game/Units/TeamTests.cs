@@ -12,11 +12,7 @@ public sealed class TeamTests : IDisposable
 {
     private readonly Field field = new();
 
-    public void Dispose()
-    {
-        PathMap.Current = null;
-        field.Dispose();
-    }
+    public void Dispose() => field.Dispose();
 
     private static LeaderHeroManager Team => LeaderHeroManager.Instance;
 

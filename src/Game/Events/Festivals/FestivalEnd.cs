@@ -71,5 +71,5 @@ public sealed class Farewells : ITownOffers
     ];
 
     private static TownOffer Goodbye(string name, int type, Func<bool> isOwed) =>
-        new(name, "", ScreenIds.festival_farewell_modal, () => isOwed() ? TownOffer.Lasting : 0) { Arguments = [type], Greets = Greeting.Event, IsOnBoard = false };
+        new(name, "", ScreenIds.festival_farewell_modal, () => isOwed() ? TownOffer.Lasting : 0) { Arguments = [type], Greets = Greeting.Goodbye, IsOnBoard = false };
 }

@@ -46,8 +46,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         if (state.ListSkillCooldown.Count == 0) return;
         var skills = await Owner.GetListAllSkillAsync();
         foreach (var skill in skills) skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
-        bool isFight = !BaseUserData.Instance.LabyrinthUserData.IsRoomClear;
-        for (int i = 0; i < Math.Min(skills.Count, state.ListSkillCooldown.Count); i++) skills[i].InitSkillCooldownCurrent(state.ListSkillCooldown[i], isFight);
+        Owner.InitSkillCooldownCurrent(state.ListSkillCooldown, !BaseUserData.Instance.LabyrinthUserData.IsRoomClear);
     }
 
     private void StartRoom()

@@ -101,7 +101,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 1.6f, HurrySpeed = 1, SmoothSeconds = 0.1f;
+    private const float HurryFrom = 2.1f, HurrySpeed = 1, SmoothSeconds = 0.1f;
 
     private SolidBody? body;
     private bool isLeaderStuck, hurries;

@@ -38,7 +38,7 @@ public sealed class LeaderHeroManager : Component
     }
 
     /// <summary>Stands in the scene from the first time somebody asks for it.</summary>
-    public static LeaderHeroManager Instance => instance.Exists() ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
+    public static LeaderHeroManager Instance => instance is { IsLive: true } ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
 
     public CharacterModel? Leader { get; private set; }
 
