@@ -124,6 +124,10 @@ internal static class Letters
     private static readonly ConcurrentDictionary<(int, bool), Letter> Plain = [];
     private static readonly ConcurrentDictionary<string, Letter> Marked = [], MarkedLettering = [];
     private static readonly ConcurrentDictionary<int, Letter> Drawn = [];
+    private static readonly ConcurrentDictionary<int, bool> Drawable = [];
+
+    private static readonly Lazy<SKTypeface[]> Machines = new(() =>
+        [.. SKFontManager.Default.FontFamilies.Select(family => SKFontManager.Default.MatchFamily(family, SKFontStyle.Bold)).OfType<SKTypeface>()]);
 
     private static string[] order = Scripts;
     private static int last;
@@ -150,7 +154,7 @@ internal static class Letters
     public static Letter Take(ref ReadOnlySpan<char> text, bool lettering)
     {
         Rune.DecodeFromUtf16(text, out var rune, out int length);
-        int end = length;
+        int end = IsJoined(rune.Value) ? EndOfJoined(text) : length;
         while (end < text.Length && text[end] >= FirstMark && IsMark(text[end])) end++;
         var letter = end == length ? Find(rune, lettering) : Find(text[..end], rune, lettering);
         text = text[end..];
@@ -162,6 +166,28 @@ internal static class Letters
         float width = 0;
         while (text.Length > 0) width += Take(ref text, lettering).Advance;
         return width;
+    }
+
+    /// <summary>Whether the game or this machine has a picture of it. Coloured signs have none: letters are drawn by their outline.</summary>
+    public static bool CanDraw(Rune letter) => Drawable.GetOrAdd(letter.Value, static value =>
+    {
+        Rune letter = new(value);
+        if (value < 0x80 || Rune.IsWhiteSpace(letter) || value is Nothing or Joiner) return true;
+        if (FaceOf(letter, Own(lettering: false)) is not { } face) return false;
+        using var font = new SKFont(face);
+        using var outline = font.GetGlyphPath(font.GetGlyph(value));
+        return outline is { IsEmpty: false };
+    });
+
+    /// <summary>Scripts whose letters change with their neighbours, or run from right to left: Hebrew to Tibetan, Burmese, Khmer. Their words are drawn whole.</summary>
+    public static bool IsJoined(int letter) => letter is >= 0x590 and < 0xE00 or >= 0xF00 and < 0x10A0 or >= 0x1780 and < 0x1800 or >= 0xFB1D and < 0xFE00 or >= 0xFE70 and < 0xFEFF;
+
+    private static int EndOfJoined(ReadOnlySpan<char> text)
+    {
+        int end = 1;
+        // Words of a name keep their order, too.
+        while (end < text.Length && (IsJoined(text[end]) || end + 1 < text.Length && text[end] == Texts.NoBreak && IsJoined(text[end + 1]))) end++;
+        return end;
     }
 
     /// <summary>Whether it stands on the letter before it.</summary>
@@ -178,12 +204,19 @@ internal static class Letters
 
     private static Letter Make(string text, Rune first, bool lettering, bool isMarked)
     {
-        string own = lettering ? "Roboto-Black" : "Roboto-Bold";
-        string? file = order.Prepend(own).FirstOrDefault(name => Has(File(name), first));
-        var face = file != null ? File(file) : SKFontManager.Default.MatchCharacter(File(own).FamilyName, SKFontStyle.Bold, null, first.Value) ?? File(own);
-        var letter = new Letter(Interlocked.Increment(ref last), text, face, file == own ? Lettering.Rounding : Lettering.Rounding / 3, isMarked);
+        var own = Own(lettering);
+        var face = FaceOf(first, own) ?? own;
+        var letter = new Letter(Interlocked.Increment(ref last), text, face, face == own ? Lettering.Rounding : Lettering.Rounding / 3, isMarked);
         return Drawn[letter.Id] = letter;
     }
+
+    private static SKTypeface Own(bool lettering) => File(lettering ? "Roboto-Black" : "Roboto-Bold");
+
+    /// <summary>Of the game's own fonts, or of the machine's. Not every system finds the right one by itself.</summary>
+    private static SKTypeface? FaceOf(Rune letter, SKTypeface own) =>
+        order.Select(File).Prepend(own).FirstOrDefault(face => Has(face, letter))
+        ?? SKFontManager.Default.MatchCharacter(own.FamilyName, SKFontStyle.Bold, null, letter.Value)
+        ?? Machines.Value.FirstOrDefault(face => Has(face, letter));
 
     private static bool Has(SKTypeface face, Rune letter)
     {
