@@ -1,4 +1,5 @@
 using Emberhold.App;
+using Emberhold.Art;
 using Emberhold.Backend;
 using Emberhold.Config;
 using Emberhold.Content.Config;
@@ -20,9 +21,10 @@ int result = GameWindow.Open(new("Emberhold"), window =>
     Directory.CreateDirectory(data);
 
     GameSetup.Settings = GameSettings.Read(Path.Combine(home, "settings.json"));
-    GameSetup.Quit = window.Exit;
+    (GameSetup.Quit, window.MayClose) = (window.Exit, ExitGameModal.MayQuit);
     ArtBaker.Open(Path.Combine(home, "Content", "art"), Path.Combine(data, "cache", "art"));
     Audio.Open(new SoundLibrary(Path.Combine(home, "Content", "sound"), Path.Combine(data, "cache", "sound")));
+    ShowIcon(window).Forget();
     DefaultTables.Open(Path.Combine(home, "tables"));
     LocalizeUtils.SetLanguage(DeviceUtility.DetectLanguageDevice());
     LocalizeUtils.Open();
@@ -52,6 +54,8 @@ int result = GameWindow.Open(new("Emberhold"), window =>
 });
 server?.Dispose();
 return result;
+
+static async Task ShowIcon(GameWindow window) => window.SetIcon(await Task.Run(() => ProgramIcon.Paint(ArtBaker.Book, 128)));
 
 // One view without the game around it: "Qa/sandbox". It knows neither the player's save nor a server, so nothing reaches the own town.
 static async Task OpenAlone(string view)

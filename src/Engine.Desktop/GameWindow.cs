@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Reflection;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -12,10 +13,13 @@ public sealed record WindowOptions(string Title, int Width = 0, int Height = 0);
 /// <summary>The real window: it hands fingers, keys and the size to the interface, steps the main loop, and shows what was drawn.</summary>
 public sealed class GameWindow : Game
 {
+    /// <summary>Milliseconds from one step to the next while nobody sees the window, and until it is shown anew although nothing changed: something may have covered it.</summary>
+    private const int HiddenFrame = 70, LongestFrame = 1000;
+
     private readonly GraphicsDeviceManager graphics;
     private readonly WindowOptions options;
     private readonly Action start;
-    private readonly Stopwatch clock = new();
+    private readonly Stopwatch clock = new(), shown = Stopwatch.StartNew();
     private readonly Sheet sheet = new();
 
     /// <summary>The shortest time from one frame to the next, in seconds: drivers that don't wait for the monitor would keep all cores busy.</summary>
@@ -43,7 +47,10 @@ public sealed class GameWindow : Game
         IsMouseVisible = true;
     }
 
-    /// <summary>Told after each frame was shown.</summary>
+    /// <summary>Asked before the window closes: whoever says no tells the player why. A computer that shuts down asks nobody.</summary>
+    public Func<bool> MayClose { get; set; } = () => true;
+
+    /// <summary>Told of each frame once the window shows it.</summary>
     public event Action? Shown;
 
     /// <summary>Everything that the last frame drew.</summary>
@@ -80,6 +87,12 @@ public sealed class GameWindow : Game
         return new(size.Width, size.Height, bytes);
     }
 
+    /// <summary>What stands for the window in lists and bars.</summary>
+    public void SetIcon(Art.Pixels picture) => Sdl.SetIcon(Window.Handle, picture);
+
+    /// <summary>The game goes on where nobody sees it.</summary>
+    public void Hide() => Sdl.Hide(Window.Handle);
+
     protected override void Initialize()
     {
         Window.Title = options.Title;
@@ -106,12 +119,16 @@ public sealed class GameWindow : Game
 
     protected override void LoadContent()
     {
-        (printer, sound, controls) = (new(GraphicsDevice), new(), new(graphics.ToggleFullScreen));
+        (printer, sound, controls) = (new(GraphicsDevice), new(), new(ToggleFullScreen));
         // A computer that shuts down also saves first.
         ending = PosixSignalRegistration.Create(PosixSignal.SIGTERM, signal =>
         {
             signal.Cancel = true;
-            MainLoop.Post(Exit);
+            MainLoop.Post(() =>
+            {
+                MayClose = () => true;
+                Exit();
+            });
         });
         Ui.Paper = sheet;
         Pictures.Dropped = picture => sheet.Atlas.Drop((AtlasPlace)picture);
@@ -128,10 +145,24 @@ public sealed class GameWindow : Game
         base.Update(gameTime);
     }
 
-    protected override void Draw(GameTime gameTime)
+    /// <summary>Draws the frame, and says whether the window has to show it. Most pages stand still: that leaves the computer cool.</summary>
+    protected override bool BeginDraw()
     {
+        if (Sdl.IsHidden(Window.Handle))
+        {
+            Thread.Sleep(HiddenFrame);
+            return false;
+        }
         sheet.Clear();
         Ui.Draw();
+        if (!sheet.IsAsBefore || shown.ElapsedMilliseconds > LongestFrame) return base.BeginDraw();
+        Shown?.Invoke();
+        return false;
+    }
+
+    protected override void Draw(GameTime gameTime)
+    {
+        shown.Restart();
         printer!.Print(sheet);
         base.Draw(gameTime);
         Shown?.Invoke();
@@ -139,6 +170,7 @@ public sealed class GameWindow : Game
 
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
+        if (args.Cancel = !MayClose()) return;
         MainLoop.Quit();
         base.OnExiting(sender, args);
     }
@@ -154,6 +186,13 @@ public sealed class GameWindow : Game
         base.Dispose(disposing);
     }
 
+    /// <summary>The window comes back as large as the player made it.</summary>
+    private void ToggleFullScreen()
+    {
+        if (!graphics.IsFullScreen) (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = (Window.ClientBounds.Width, Window.ClientBounds.Height);
+        graphics.ToggleFullScreen();
+    }
+
     private void Resize()
     {
         var bounds = Window.ClientBounds;
@@ -164,10 +203,13 @@ public sealed class GameWindow : Game
     {
         string why = e is NoSuitableGraphicsDeviceException or DllNotFoundException
             ? "No window can be opened here. The game needs a screen, and a graphics driver with OpenGL 3 or later." : "The game can't start.";
-        Log.Error($"{why} {e.GetBaseException().Message}", title);
+        // What is only wrapped up says nothing by itself; otherwise the last to pass it on knows best what was wanted.
+        var told = e;
+        while (told is AggregateException or TypeInitializationException or TargetInvocationException && told.InnerException is { } inner) told = inner;
+        Log.Error($"{why} {told.Message}", title);
         Log.Info(e.ToString(), title);
         if (!HasScreen) return;
-        try { Sdl.ShowError(title, $"{why}\n\n{e.GetBaseException().Message}"); }
+        try { Sdl.ShowError(title, $"{why}\n\n{told.Message}"); }
         catch (Exception box) when (box is DllNotFoundException or EntryPointNotFoundException) { }
     }
 

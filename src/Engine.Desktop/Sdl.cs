@@ -6,7 +6,7 @@ namespace Emberhold.Engine.Desktop;
 internal static unsafe partial class Sdl
 {
     private const string Library = "SDL2";
-    private const uint ErrorBox = 0x10, AudioSystem = 0x10;
+    private const uint ErrorBox = 0x10, AudioSystem = 0x10, Hidden = 0x8, Minimised = 0x40;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, (name, assembly, path) => name != Library ? 0 : NativeLibrary.Load(
         OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", assembly, path));
@@ -53,8 +53,37 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_SetHint", StringMarshalling = StringMarshalling.Utf8)]
     internal static partial int Hint(string name, string value);
 
+    /// <summary>Nobody sees the window: it is hidden or minimised.</summary>
+    internal static bool IsHidden(nint window) => (GetFlags(window) & (Hidden | Minimised)) != 0;
+
     /// <summary>Pictures a second that the monitor under the window shows.</summary>
     internal static int RefreshRate(nint window) => GetDisplayMode(GetDisplay(window), out var mode) == 0 && mode.RefreshRate > 0 ? mode.RefreshRate : 60;
+
+    /// <summary>What stands for the window in lists and bars.</summary>
+    internal static void SetIcon(nint window, Art.Pixels picture)
+    {
+        fixed (byte* pixels = picture.Bytes)
+        {
+            nint surface = CreateSurface(pixels, picture.Width, picture.Height, 32, picture.Width * 4, 0xFF, 0xFF00, 0xFF0000, 0xFF000000);
+            SetIcon(window, surface);
+            FreeSurface(surface);
+        }
+    }
+
+    [LibraryImport(Library, EntryPoint = "SDL_CreateRGBSurfaceFrom")]
+    private static partial nint CreateSurface(byte* pixels, int width, int height, int depth, int pitch, uint red, uint green, uint blue, uint alpha);
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetWindowIcon")]
+    private static partial void SetIcon(nint window, nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_FreeSurface")]
+    private static partial void FreeSurface(nint surface);
+
+    [LibraryImport(Library, EntryPoint = "SDL_HideWindow")]
+    internal static partial void Hide(nint window);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetWindowFlags")]
+    private static partial uint GetFlags(nint window);
 
     internal static string ReadClipboard()
     {

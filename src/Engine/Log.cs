@@ -18,7 +18,12 @@ public static class Log
 
     private static void Write(LogLevel level, string text, object? source)
     {
-        if (level >= Console) System.Console.Error.WriteLine(source == null ? $"{level}: {text}" : $"{level} in {source}: {text}");
+        if (level >= Console)
+        {
+            // Some desktops write this into a file. When its disk is full the game goes on all the same.
+            try { System.Console.Error.WriteLine(source == null ? $"{level}: {text}" : $"{level} in {source}: {text}"); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ObjectDisposedException) { }
+        }
         Written?.Invoke(level, text, source);
     }
 }

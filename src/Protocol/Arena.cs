@@ -13,6 +13,9 @@ public class ArenaPlayerRecord : BaseServerUserData
 /// <summary>A fight with what every hero did. The player fields are the opponent's.</summary>
 public class ArenaFightRecord : ArenaPlayerRecord
 {
+    /// <summary>The fight's own number, by which the server knows a report that it has had already.</summary>
+    [JsonPropertyName("report")] public long Report { get; set; }
+
     [JsonPropertyName("time")] public long Time { get; set; }
     [JsonPropertyName("is_win")] public bool IsWin { get; set; }
     [JsonPropertyName("is_attack")] public bool IsAttack { get; set; }

@@ -40,7 +40,7 @@ public static class DataNameConstants
 {
     public const string
         header_auth_token = "auth-token", header_auth_provider = "auth-provider", header_client_key = "client-key",
-        auth_token = "auth_token", auth_provider = "auth_provider", code = "code", player_id = "player_id", score = "score", load_cheat = "load_cheat";
+        auth_token = "auth_token", auth_provider = "auth_provider", code = "code", is_missing = "is_missing", player_id = "player_id", score = "score", load_cheat = "load_cheat";
 }
 
 /// <summary>Every answer: a code, and data where there are any.</summary>

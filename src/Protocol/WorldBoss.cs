@@ -31,6 +31,9 @@ public sealed record WorldBossUpdateScoreExtra
     [JsonPropertyName("short_team")] public int[]? ShortTeam { get; set; }
     [JsonPropertyName("ticket_remain")] public int TicketRemain { get; set; }
     [JsonPropertyName("time_new_day")] public long TimeNewDay { get; set; }
+
+    /// <summary>The attack's own number, by which the server knows a report that it has had already.</summary>
+    [JsonPropertyName("report")] public long Report { get; set; }
 }
 
 public sealed record WorldBossUpdateScoreResult

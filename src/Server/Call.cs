@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using Emberhold.Protocol;
 using Microsoft.AspNetCore.WebUtilities;
+using Microsoft.Extensions.Primitives;
 
 namespace Emberhold.Server;
 
@@ -11,9 +12,10 @@ public sealed class Refusal(GameClientCode code) : Exception(code.ToString())
     public GameClientCode Code => code;
 }
 
-/// <summary>One request: who asks, and what they sent.</summary>
-public sealed class Call(Player player, string token, byte[] body, long now)
+/// <summary>One request: who asks, and what they sent. All that it does to the database happens, or nothing.</summary>
+public sealed class Call(Work db, Player player, string token, byte[] body, long now)
 {
+    public Work Db => db;
     public Player Player => player;
 
     /// <summary>Only for the player's own record.</summary>
@@ -22,13 +24,14 @@ public sealed class Call(Player player, string token, byte[] body, long now)
     public byte[] Body => body;
     public long Now => now;
 
-    public string Field(string name)
-    {
-        var form = QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
-        return form.TryGetValue(name, out var value) && value.Count == 1 ? value.ToString().Trim() : throw new Refusal(GameClientCode.ERROR_PARAM);
-    }
+    public string Field(string name) =>
+        Form.TryGetValue(name, out var value) && value.Count == 1 && !value.ToString().Contains('\0') ? value.ToString().Trim() : throw new Refusal(GameClientCode.ERROR_PARAM);
+
+    public bool Has(string name) => Form.ContainsKey(name);
 
     public long Number(string name) => long.TryParse(Field(name), out long number) ? number : throw new Refusal(GameClientCode.ERROR_PARAM);
+
+    private Dictionary<string, StringValues> Form => QueryHelpers.ParseQuery(Encoding.UTF8.GetString(body));
 
     public T Record<T>() where T : class => JsonSerializer.Deserialize<T>(body, Wire.Json) ?? throw new Refusal(GameClientCode.DATA_NULL);
 }

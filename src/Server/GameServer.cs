@@ -14,26 +14,26 @@ public sealed class GameServer : IDisposable
     private readonly ServerSettings settings;
     private readonly Store store;
     private readonly HashSet<string> operators;
-    private readonly Dictionary<string, Func<Call, object?>> calls;
+    private readonly Dictionary<string, Func<Call, Task<object?>>> calls;
+    private bool isAway;
 
     public GameServer(ServerSettings settings)
     {
         this.settings = settings;
-        store = new(settings.Database, settings.BeginsAnew);
-        operators = [.. settings.Operators.Where(token => token != "").Select(Store.Fingerprint)];
+        store = Store.For(settings);
+        operators = [.. settings.Operators.Where(token => token != "").Select(Player.Fingerprint)];
         var seasons = new Seasons(settings);
-        var players = new PlayerCalls(store);
-        var arena = new ArenaCalls(store, seasons);
-        var boss = new WorldBossCalls(store, seasons);
-        var keeper = new OperatorCalls(store, arena);
+        var arena = new ArenaCalls(seasons);
+        var boss = new WorldBossCalls(seasons);
+        var keeper = new OperatorCalls(boss);
         calls = new()
         {
-            [HttpConstants.PlayerUpdateInfo] = players.UpdateInfo,
-            [HttpConstants.BackupData] = players.Backup,
-            [HttpConstants.RestoreData] = players.Restore,
-            [HttpConstants.ClaimGiftCode] = players.ClaimGiftCode,
-            [HttpConstants.LabyrinthGetConfig] = call => seasons.Labyrinth(call.Now),
-            [HttpConstants.ArenaGetConfig] = call => seasons.Arena(call.Now),
+            [HttpConstants.PlayerUpdateInfo] = PlayerCalls.UpdateInfo,
+            [HttpConstants.BackupData] = PlayerCalls.Backup,
+            [HttpConstants.RestoreData] = PlayerCalls.Restore,
+            [HttpConstants.ClaimGiftCode] = PlayerCalls.ClaimGiftCode,
+            [HttpConstants.LabyrinthGetConfig] = call => Told(seasons.Labyrinth(call.Now)),
+            [HttpConstants.ArenaGetConfig] = call => Told(seasons.Arena(call.Now)),
             [HttpConstants.ArenaGetPlayer] = arena.Own,
             [HttpConstants.ArenaGetSeason] = arena.Season,
             [HttpConstants.ArenaGetSeasonPlay] = arena.Other,
@@ -42,33 +42,46 @@ public sealed class GameServer : IDisposable
             [HttpConstants.ArenaUpdateScore] = arena.UpdateScore,
             [HttpConstants.ArenaGetHistory] = arena.History,
             [HttpConstants.ArenaUpdateDefendFormation] = arena.UpdateTeams,
-            [HttpConstants.WorldBossGetConfig] = call => seasons.WorldBoss(call.Now),
+            [HttpConstants.WorldBossGetConfig] = call => Told(seasons.WorldBoss(call.Now)),
             [HttpConstants.WorldBossGetPlayer] = boss.Own,
             [HttpConstants.WorldBossGetPlayerInfo] = boss.Other,
             [HttpConstants.WorldBossGetRankingSeason] = boss.Ranking,
             [HttpConstants.WorldBossUpdateFormation] = boss.UpdateTeam,
             [HttpConstants.WorldBossUpdateScoreExtra] = boss.UpdateScore,
-            [HttpConstants.OPArenaReportHack] = keeper.Report,
-            [HttpConstants.OPCleanCache] = Operator(_ => true),
+            [HttpConstants.OPArenaReportHack] = OperatorCalls.Report,
+            [HttpConstants.OPCleanCache] = Operator(_ => Told(true)),
             [HttpConstants.OPLockPlayer] = Operator(keeper.Lock),
             [HttpConstants.OPUnlockPlayer] = Operator(keeper.Unlock),
-            [HttpConstants.OPFindPlayer] = Operator(keeper.FindPlayer),
-            [HttpConstants.OPIsLocked] = Operator(keeper.IsLocked),
+            [HttpConstants.OPFindPlayer] = Operator(OperatorCalls.FindPlayer),
+            [HttpConstants.OPIsLocked] = Operator(OperatorCalls.IsLocked),
             [HttpConstants.OPAutoCkPlayer] = Operator(keeper.Lock),
-            [HttpConstants.OPLoadDataPlayer] = Operator(keeper.LoadData),
-            [HttpConstants.OPSaveOverrideDataPlayer] = Operator(keeper.SaveData),
-            [HttpConstants.OPCreateGiftCode] = Operator(keeper.CreateGiftCode),
-            [HttpConstants.OPUpdateArenaScore] = Operator(keeper.UpdateArenaScore),
-            [HttpConstants.OPGetPlayerId] = Operator(call => store.IdOf(call.Field(DataNameConstants.auth_token))),
-            [HttpConstants.OPResetLoadPlayer] = Operator(keeper.ResetRestores),
-            [HttpConstants.OPGetCodeReceived] = Operator(keeper.CodesOf),
-            [HttpConstants.OPArenaGetReportHack] = Operator(keeper.Reports),
-            [HttpConstants.OPArenaRemoveReportHack] = Operator(keeper.RemoveReports),
+            [HttpConstants.OPLoadDataPlayer] = Operator(OperatorCalls.LoadData),
+            [HttpConstants.OPSaveOverrideDataPlayer] = Operator(OperatorCalls.SaveData),
+            [HttpConstants.OPCreateGiftCode] = Operator(OperatorCalls.CreateGiftCode),
+            [HttpConstants.OPUpdateArenaScore] = Operator(OperatorCalls.UpdateArenaScore),
+            [HttpConstants.OPGetPlayerId] = Operator(OperatorCalls.PlayerOf),
+            [HttpConstants.OPResetLoadPlayer] = Operator(OperatorCalls.ResetRestores),
+            [HttpConstants.OPGetCodeReceived] = Operator(OperatorCalls.CodesOf),
+            [HttpConstants.OPArenaGetReportHack] = Operator(OperatorCalls.Reports),
+            [HttpConstants.OPArenaRemoveReportHack] = Operator(OperatorCalls.RemoveReports),
         };
     }
 
     /// <summary>The time, which tests set.</summary>
     public Func<DateTimeOffset> Clock { get; set; } = () => DateTimeOffset.UtcNow;
+
+    /// <summary>Makes the tables before the first player comes, or takes over those of an earlier server. Answers why it can't; then it happens as soon as the database is there.</summary>
+    public async Task<string?> Prepare()
+    {
+        try
+        {
+            return await store.Together(_ => Task.FromResult<string?>(null));
+        }
+        catch (StoreAwayException e)
+        {
+            return e.Message;
+        }
+    }
 
     /// <summary>A web application that answers for this server, to be started by whoever made it.</summary>
     /// <param name="isAlone">Ends with the process's signals; inside another program they are that one's.</param>
@@ -104,7 +117,14 @@ public sealed class GameServer : IDisposable
             if (token.Length is < 8 or > 200) throw new Refusal(GameClientCode.REQUIRE_AUTHENTICATION);
             byte[] body = await ReadBody(request, path is HttpConstants.BackupData or HttpConstants.OPSaveOverrideDataPlayer ? MostBackup * 3 / 2 : MostBody);
             long now = Clock().ToUnixTimeSeconds();
-            return Answer(answer(new(store.SignIn(token, now), token, body, now)));
+            object? data = await store.Together(async db => await answer(new(db, await Player.SignIn(db, token, now), token, body, now)));
+            if (Interlocked.Exchange(ref isAway, false)) log.LogWarning("The database is back");
+            return Answer(data);
+        }
+        catch (StoreAwayException e)
+        {
+            if (!Interlocked.Exchange(ref isAway, true)) log.LogError("The database doesn't answer: {Reason}. Until it does, players are told to come back later", e.Message);
+            return Refuse(GameClientCode.SERVER_MAINTAIN, StatusCodes.Status503ServiceUnavailable);
         }
         catch (Refusal refusal)
         {
@@ -121,8 +141,8 @@ public sealed class GameServer : IDisposable
         }
     }
 
-    private Func<Call, object?> Operator(Func<Call, object?> answer) =>
-        call => operators.Contains(Store.Fingerprint(call.Token)) ? answer(call) : throw new Refusal(GameClientCode.FORBIDDEN);
+    private Func<Call, Task<object?>> Operator(Func<Call, Task<object?>> answer) =>
+        call => operators.Contains(Player.Fingerprint(call.Token)) ? answer(call) : throw new Refusal(GameClientCode.FORBIDDEN);
 
     private static async Task<byte[]> ReadBody(HttpRequest request, int most)
     {
@@ -135,6 +155,8 @@ public sealed class GameServer : IDisposable
         }
         return body.ToArray();
     }
+
+    private static Task<object?> Told(object? data) => Task.FromResult(data);
 
     private static IResult Answer(object? data) => Results.Json(new HttpDefaultParams<object>((int)GameClientCode.SUCCESS, data), Wire.Json);
 

@@ -3,7 +3,7 @@ namespace Emberhold.Server;
 /// <summary>What the keeper of a server can set: in appsettings.json, by environment, or on the command line.</summary>
 public sealed class ServerSettings
 {
-    /// <summary>The file with all players.</summary>
+    /// <summary>The file with all players, or how PostgreSQL is reached: "Host=...;Database=...".</summary>
     public string Database { get; set; } = "emberhold-server.db";
 
     /// <summary>A file that can't be read any more is set aside, and a new one begun: right for a town of one's own. Whoever keeps the server of many wants to look first.</summary>

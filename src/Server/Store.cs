@@ -1,143 +1,208 @@
-using System.Security.Cryptography;
-using System.Text;
-using Microsoft.Data.Sqlite;
+using System.Data.Common;
+using System.Net.Sockets;
 
 namespace Emberhold.Server;
 
-/// <summary>A player as the server knows them. Tokens are kept as fingerprints only: nobody who reads the file can sign in as somebody else.</summary>
-public sealed record Player(long Id, bool IsLocked, bool IsInvented);
+/// <summary>The database can't be had just now: players come back later, and their game goes on without it.</summary>
+public sealed class StoreAwayException(Exception reason) : Exception(reason.Message, reason);
 
-/// <summary>All that lasts, in one file. Calls are short and take turns.</summary>
-public sealed class Store : IDisposable
+/// <summary>Somebody else has changed meanwhile what this work is built on. The store does it again.</summary>
+public sealed class ClashException() : Exception("Somebody was faster.");
+
+/// <summary>
+/// All that lasts, in a file or in PostgreSQL. The calls don't know which: they speak plain SQL, so that engines with the same language that spread over many machines can take its place.
+/// </summary>
+public abstract class Store : IDisposable
 {
-    private const string Schema = """
-        PRAGMA journal_mode = WAL;
-        PRAGMA synchronous = NORMAL;
-        PRAGMA foreign_keys = ON;
+    private const int MostClashes = 50, MostLost = 3;
+
+    private readonly SemaphoreSlim preparing = new(1);
+
+    protected enum Fault { None, Clash, Away }
+
+    /// <summary>All tables are there.</summary>
+    protected bool IsReady { get; set; }
+
+    /// <summary>How the database calls a number that it counts up by itself.</summary>
+    protected abstract string Key { get; }
+
+    /// <summary>A 64-bit number that is the key of its table.</summary>
+    protected abstract string Owner { get; }
+
+    protected abstract string Bytes { get; }
+
+    private string Schema => $"""
         CREATE TABLE IF NOT EXISTS players (
-            id INTEGER PRIMARY KEY AUTOINCREMENT, token TEXT UNIQUE, name TEXT, country TEXT, icon INTEGER NOT NULL DEFAULT 0, level INTEGER NOT NULL DEFAULT 0,
-            power INTEGER NOT NULL DEFAULT 0, power_attack INTEGER NOT NULL DEFAULT 0, locked INTEGER NOT NULL DEFAULT 0, created INTEGER NOT NULL,
-            restores INTEGER NOT NULL DEFAULT 0, restored INTEGER NOT NULL DEFAULT 0);
+            id {Key}, token TEXT UNIQUE, number BIGINT NOT NULL DEFAULT 0, name TEXT, country TEXT, icon BIGINT NOT NULL DEFAULT 0, level BIGINT NOT NULL DEFAULT 0,
+            power BIGINT NOT NULL DEFAULT 0, power_attack BIGINT NOT NULL DEFAULT 0, locked BIGINT NOT NULL DEFAULT 0, created BIGINT NOT NULL,
+            restores BIGINT NOT NULL DEFAULT 0, restored BIGINT NOT NULL DEFAULT 0, heard TEXT NOT NULL DEFAULT '');
+        CREATE INDEX IF NOT EXISTS players_number ON players (number);
         CREATE TABLE IF NOT EXISTS arena (
-            player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, score INTEGER NOT NULL, attack BLOB, defense BLOB);
-        CREATE INDEX IF NOT EXISTS arena_scores ON arena (season, score);
-        CREATE TABLE IF NOT EXISTS fights (id INTEGER PRIMARY KEY AUTOINCREMENT, player INTEGER NOT NULL REFERENCES players, record TEXT NOT NULL);
+            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, score BIGINT NOT NULL, is_open BIGINT NOT NULL DEFAULT 0);
+        CREATE INDEX IF NOT EXISTS arena_best ON arena (season, score DESC, player);
+        CREATE INDEX IF NOT EXISTS arena_near ON arena (season, is_open, score, player);
+        CREATE TABLE IF NOT EXISTS arena_teams (player {Owner} PRIMARY KEY REFERENCES players, attack {Bytes}, defense {Bytes});
+        CREATE TABLE IF NOT EXISTS fights (id {Key}, player BIGINT NOT NULL REFERENCES players, record TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS fights_of ON fights (player, id);
         CREATE TABLE IF NOT EXISTS world_boss (
-            player INTEGER PRIMARY KEY REFERENCES players, season INTEGER NOT NULL, total INTEGER NOT NULL DEFAULT 0, best INTEGER NOT NULL DEFAULT 0,
-            updated INTEGER NOT NULL DEFAULT 0, team BLOB, short_team TEXT, power INTEGER NOT NULL DEFAULT 0);
-        CREATE INDEX IF NOT EXISTS boss_best ON world_boss (season, best);
-        CREATE INDEX IF NOT EXISTS boss_total ON world_boss (season, total);
-        CREATE TABLE IF NOT EXISTS backups (player INTEGER PRIMARY KEY REFERENCES players, data BLOB NOT NULL, time INTEGER NOT NULL);
-        CREATE TABLE IF NOT EXISTS gift_codes (code TEXT PRIMARY KEY, number INTEGER NOT NULL, data TEXT NOT NULL, created INTEGER NOT NULL, expires INTEGER NOT NULL);
-        CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player INTEGER NOT NULL REFERENCES players, PRIMARY KEY (code, player));
-        CREATE TABLE IF NOT EXISTS reports (player INTEGER NOT NULL REFERENCES players, reporter INTEGER NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
+            player {Owner} PRIMARY KEY REFERENCES players, season BIGINT NOT NULL, locked BIGINT NOT NULL, total BIGINT NOT NULL DEFAULT 0, best BIGINT NOT NULL DEFAULT 0,
+            updated BIGINT NOT NULL DEFAULT 0, short_team TEXT);
+        CREATE INDEX IF NOT EXISTS world_boss_best ON world_boss (season, locked, best DESC, updated);
+        CREATE INDEX IF NOT EXISTS world_boss_total ON world_boss (season, locked, total DESC, updated);
+        CREATE TABLE IF NOT EXISTS world_boss_teams (player {Owner} PRIMARY KEY REFERENCES players, power BIGINT NOT NULL, team {Bytes});
+        CREATE TABLE IF NOT EXISTS world_boss_bands (
+            season BIGINT NOT NULL, score TEXT NOT NULL, band BIGINT NOT NULL, players BIGINT NOT NULL, PRIMARY KEY (season, score, band));
+        CREATE TABLE IF NOT EXISTS backups (player {Owner} PRIMARY KEY REFERENCES players, data {Bytes} NOT NULL, time BIGINT NOT NULL);
+        CREATE TABLE IF NOT EXISTS gift_codes (
+            code TEXT PRIMARY KEY, number BIGINT NOT NULL, data TEXT NOT NULL, created BIGINT NOT NULL, expires BIGINT NOT NULL, claimed BIGINT NOT NULL DEFAULT 0);
+        CREATE TABLE IF NOT EXISTS gift_claims (code TEXT NOT NULL REFERENCES gift_codes, player BIGINT NOT NULL REFERENCES players, PRIMARY KEY (code, player));
+        CREATE INDEX IF NOT EXISTS gift_claims_of ON gift_claims (player);
+        CREATE TABLE IF NOT EXISTS reports (player BIGINT NOT NULL REFERENCES players, reporter BIGINT NOT NULL REFERENCES players, PRIMARY KEY (player, reporter));
         """;
 
-    private readonly SqliteConnection connection;
-    private readonly Lock turn = new();
-    private SqliteTransaction? transaction;
+    public static Store For(ServerSettings settings) =>
+        settings.Database.Contains("Host=", StringComparison.OrdinalIgnoreCase) ? new PostgresStore(settings.Database) : new FileStore(settings.Database, settings.BeginsAnew);
 
-    /// <param name="beginsAnew">Sets a damaged file aside.</param>
-    public Store(string file, bool beginsAnew = false)
+    /// <summary>
+    /// Does several things as one: all of them happen, or none. What clashes with the work of others, or loses its connection, is done again from the beginning;
+    /// so it changes nothing but the database.
+    /// </summary>
+    public Task<T> Together<T>(Func<Work, Task<T>> work) => Repeat(work, needsTables: true);
+
+    public virtual void Dispose()
     {
-        connection = new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
-        if (beginsAnew && File.Exists(file) && !IsSound())
-        {
-            connection.Close();
-            string aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            foreach (string part in new[] { "", "-wal", "-shm" })
-                if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
-        }
-        connection.Open();
-        Run(Schema);
-        // Files of the first servers.
-        if (Number("SELECT count(*) FROM pragma_table_info('world_boss') WHERE name = 'power'") == 0) Run("ALTER TABLE world_boss ADD COLUMN power INTEGER NOT NULL DEFAULT 0");
+        preparing.Dispose();
+        GC.SuppressFinalize(this);
     }
 
-    /// <summary>Does several things as one: all of them happen, or none.</summary>
-    public T Together<T>(Func<T> work)
+    /// <summary>A connection for one at a time.</summary>
+    protected abstract Task<DbConnection> Take();
+
+    /// <param name="isBroken">Whoever comes next needs another.</param>
+    protected abstract ValueTask GiveBack(DbConnection connection, bool isBroken);
+
+    protected abstract Fault Judge(DbException problem);
+
+    /// <summary>How the database calls the first value of a command, the second and so on. The commands say $1, $2.</summary>
+    protected abstract string NameOf(int value);
+
+    /// <summary>Makes what isn't there yet.</summary>
+    protected virtual async Task Build(Work db)
     {
-        lock (turn)
-        {
-            if (transaction != null) return work();
-            using (transaction = connection.BeginTransaction())
-            {
-                try
-                {
-                    var result = work();
-                    transaction.Commit();
-                    return result;
-                }
-                finally
-                {
-                    transaction = null;
-                }
-            }
-        }
+        await db.Run(Schema);
+        await Rivals.Invent(db);
     }
 
-    /// <summary>Runs a command with its values for $0, $1 and so on, and returns how many rows it changed.</summary>
-    public int Run(string sql, params object?[] values)
+    private async Task Prepare()
     {
-        lock (turn)
-        {
-            using var command = Command(sql, values);
-            return command.ExecuteNonQuery();
-        }
-    }
-
-    public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params object?[] values)
-    {
-        lock (turn)
-        {
-            using var command = Command(sql, values);
-            using var reader = command.ExecuteReader();
-            List<T> rows = [];
-            while (reader.Read()) rows.Add(row(reader));
-            return rows;
-        }
-    }
-
-    public long Number(string sql, params object?[] values) => Read(sql, row => row.IsDBNull(0) ? 0 : row.GetInt64(0), values).FirstOrDefault();
-
-    public Player? Find(long id) =>
-        Read("SELECT id, locked, token IS NULL FROM players WHERE id = $0", row => new Player(row.GetInt64(0), row.GetBoolean(1), row.GetBoolean(2)), id).FirstOrDefault();
-
-    /// <summary>The player with a token. Who comes for the first time is welcome.</summary>
-    public Player SignIn(string token, long now) => Together(() =>
-    {
-        string print = Fingerprint(token);
-        Run("INSERT INTO players (token, created) VALUES ($0, $1) ON CONFLICT DO NOTHING", print, now);
-        return Find(Number("SELECT id FROM players WHERE token = $0", print))!;
-    });
-
-    public long IdOf(string token) => Number("SELECT id FROM players WHERE token = $0", Fingerprint(token));
-
-    public static string Fingerprint(string token) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)));
-
-    public void Dispose() => connection.Dispose();
-
-    /// <summary>Reads it all once: half a file opens without a word.</summary>
-    private bool IsSound()
-    {
-        const int Damaged = 11, NoDatabase = 26;
+        await preparing.WaitAsync();
         try
         {
-            connection.Open();
-            return Read("PRAGMA quick_check(1)", row => row.GetString(0)) is ["ok"];
+            IsReady = IsReady || await Repeat(async db =>
+            {
+                await Build(db);
+                return true;
+            }, needsTables: false);
         }
-        catch (SqliteException e) when (e.SqliteErrorCode is Damaged or NoDatabase)
+        finally
         {
-            return false;
+            preparing.Release();
         }
     }
 
-    private SqliteCommand Command(string sql, object?[] values)
+    private async Task<T> Repeat<T>(Func<Work, Task<T>> work, bool needsTables)
     {
-        var command = connection.CreateCommand();
+        for (int clashes = 0, lost = 0; ;)
+        {
+            if (needsTables && !IsReady) await Prepare();
+            DbConnection? connection = null;
+            bool isPromised = false, isBroken = false;
+            try
+            {
+                connection = await Take();
+                await using var transaction = await connection.BeginTransactionAsync();
+                var result = await work(new(transaction, NameOf));
+                isPromised = true;
+                await transaction.CommitAsync();
+                return result;
+            }
+            catch (Exception e) when (FaultOf(e) == Fault.Clash)
+            {
+                if (++clashes > MostClashes) throw new StoreAwayException(e);
+            }
+            catch (Exception e) when (FaultOf(e) == Fault.Away)
+            {
+                isBroken = true;
+                // A connection may have died while it rested; a new one that fails tells more. And nobody knows whether a promise without an answer was kept:
+                // the player asks again, and says that it is the same report.
+                if (connection == null || isPromised || ++lost >= MostLost) throw new StoreAwayException(e);
+            }
+            finally
+            {
+                if (connection != null) await GiveBack(connection, isBroken);
+            }
+            await Task.Delay(Random.Shared.Next(1, 4 + clashes * 4 + lost * 50));
+        }
+    }
+
+    private Fault FaultOf(Exception e) => e switch
+    {
+        ClashException => Fault.Clash,
+        DbException problem => Judge(problem),
+        IOException or UnauthorizedAccessException or SocketException or TimeoutException => Fault.Away,
+        _ => Fault.None,
+    };
+}
+
+/// <summary>Commands that take effect together.</summary>
+public sealed class Work(DbTransaction transaction, Func<int, string> nameOf)
+{
+    /// <summary>Runs a command with its values for $1, $2 and so on, and returns how many rows it changed.</summary>
+    public async Task<int> Run(string sql, params object?[] values)
+    {
+        await using var command = Command(sql, values);
+        return await command.ExecuteNonQueryAsync();
+    }
+
+    /// <summary>Changes a row that is as it was read, else all begins again: many servers may be at it.</summary>
+    public async Task Change(string sql, params object?[] values)
+    {
+        if (await Run(sql, values) == 0) throw new ClashException();
+    }
+
+    public async Task<List<T>> Read<T>(string sql, Func<Row, T> row, params object?[] values)
+    {
+        await using var command = Command(sql, values);
+        await using var reader = await command.ExecuteReaderAsync();
+        List<T> rows = [];
+        while (await reader.ReadAsync()) rows.Add(row(new(reader)));
+        return rows;
+    }
+
+    /// <summary>The number in the first row; 0 without any.</summary>
+    public async Task<long> Number(string sql, params object?[] values) => (await Read(sql, row => row.Long(0), values)).FirstOrDefault();
+
+    private DbCommand Command(string sql, object?[] values)
+    {
+        var command = transaction.Connection!.CreateCommand();
         (command.CommandText, command.Transaction) = (sql, transaction);
-        for (int i = 0; i < values.Length; i++) command.Parameters.AddWithValue($"${i}", values[i] ?? DBNull.Value);
+        for (int i = 0; i < values.Length; i++)
+        {
+            var parameter = command.CreateParameter();
+            (parameter.ParameterName, parameter.Value) = (nameOf(i + 1), values[i] ?? DBNull.Value);
+            command.Parameters.Add(parameter);
+        }
         return command;
     }
+}
+
+/// <summary>One row of an answer. All numbers are kept in 64 bits.</summary>
+public readonly struct Row(DbDataReader reader)
+{
+    public long Long(int column) => reader.IsDBNull(column) ? 0 : reader.GetInt64(column);
+    public int Int(int column) => (int)Math.Clamp(Long(column), int.MinValue, int.MaxValue);
+    public bool Flag(int column) => Long(column) != 0;
+    public string? Text(int column) => reader.IsDBNull(column) ? null : reader.GetString(column);
+    public byte[]? Bytes(int column) => reader.IsDBNull(column) ? null : reader.GetFieldValue<byte[]>(column);
+    public DateTime Time(int column) => DateTimeOffset.FromUnixTimeSeconds(Long(column)).UtcDateTime;
 }

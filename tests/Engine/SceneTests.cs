@@ -30,6 +30,24 @@ public sealed class SceneTests : IDisposable
     }
 
     [Fact]
+    public void A_console_on_a_full_disk_stops_nobody()
+    {
+        var (console, told) = (Console.Error, 0);
+        void Count(LogLevel level, string text, object? source) => told++;
+        Log.Written += Count;
+        Console.SetError(new FullDisk());
+        try { Log.Error("heard"); }
+        finally { Console.SetError(console); }
+        Log.Written -= Count;
+        Assert.Equal(1, told);
+    }
+
+    private sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
+    }
+
+    [Fact]
     public void What_throws_does_not_stop_the_frame()
     {
         new SceneObject("bad", Scene.Root).Add<Thrower>();

@@ -112,6 +112,18 @@ public sealed class StageTests : IDisposable
         Assert.Single(sheet.Atlas.Pages);
     }
 
+    [Fact]
+    public void What_small_pictures_leave_serves_large_ones()
+    {
+        foreach (int height in new[] { 30, 70, 150, 310, 630, 990 })
+        {
+            AtlasPlace[] places = [.. Enumerable.Range(0, 1500 / height * 4).Select(_ => sheet.Atlas.Add(new(new Pixels(500, height, []))))];
+            // One of them stays, as there is always something that does.
+            foreach (var place in places.Skip(1)) sheet.Atlas.Drop(place);
+        }
+        Assert.InRange(sheet.Atlas.Pages.Count, 1, 2);
+    }
+
     /// <summary>Whoever forgets a texture fills the graphics card within an evening.</summary>
     [Fact]
     public void A_page_that_is_built_again_and_a_battle_that_is_over_keep_no_textures()
@@ -179,6 +191,52 @@ public sealed class StageTests : IDisposable
         Assert.Contains(0, Enumerable.Range(0, 5).Select(_ => Second()));
     }
 
+    [Fact]
+    public void A_frame_is_shown_again_only_when_something_changed()
+    {
+        var spot = Put(new(1, 0), default).Owner;
+        bool IsSame()
+        {
+            Drawn();
+            bool same = sheet.IsAsBefore;
+            foreach (var page in sheet.Atlas.Pages) page.Copied();
+            return same;
+        }
+        Assert.Equal([false, true], Enumerable.Range(0, 2).Select(_ => IsSame()));
+        spot.Position = new(0.01f, 0);
+        Assert.Equal([false, true], Enumerable.Range(0, 2).Select(_ => IsSame()));
+        spot.SetActive(false);
+        Assert.Equal([false, true], Enumerable.Range(0, 2).Select(_ => IsSame()));
+    }
+
+    [Fact]
+    public void The_world_is_drawn_unless_a_page_stands_over_all_of_it()
+    {
+        Put(new(7, 0), default);
+        bool IsSeen() => Drawn()[0] == 7;
+        host.Run(() => Navigator.Main.LoadScreenAsync("Test/map"));
+        var opening = Navigator.Main.LoadModalAsync("Test/page");
+        Assert.True(IsSeen());
+        host.Run(() => opening);
+        Assert.False(IsSeen());
+        var closing = Navigator.Main.PopModalAsync();
+        Assert.True(IsSeen());
+        host.Run(() => closing);
+        Assert.True(IsSeen());
+    }
+
+    [Fact]
+    public void The_game_goes_on_while_a_window_is_painted()
+    {
+        SlowView.Painter = new();
+        var opening = Navigator.Main.LoadModalAsync("Test/slow");
+        for (int i = 0; i < 5; i++) Drawn();
+        Assert.False(opening.IsCompleted || SlowView.IsPainted);
+        SlowView.Painter.SetResult();
+        host.Run(() => opening);
+        Assert.True(SlowView.IsPainted);
+    }
+
     /// <summary>The marks of all pieces, in the order in which they are drawn.</summary>
     private int[] Drawn()
     {
@@ -219,6 +277,22 @@ public sealed class StageTests : IDisposable
 public sealed class MapView : View
 {
     public override Widget Build() => new Stack { new Drawing((pen, box) => Stage.DrawMap(pen, box, new(1, 0), 2)).Size(200, 200) };
+}
+
+[View("Test/slow")]
+public sealed class SlowView : View
+{
+    public static TaskCompletionSource Painter { get; set; } = new();
+    public static bool IsPainted { get; private set; }
+
+    public override Widget Build() => new Painting("slow", (_, _) => IsPainted = Painter.Task.Wait(TimeSpan.FromSeconds(20)) || true).Size(200, 200).At(Place.Centre);
+}
+
+[View("Test/page")]
+public sealed class PageView : View
+{
+    public override bool IsFullScreen => true;
+    public override Widget Build() => new Page("Page");
 }
 
 [View("Test/fair")]

@@ -25,7 +25,7 @@ public sealed class ClientTests : IDisposable
 
     public ClientTests()
     {
-        server = new(new() { Database = file, Operators = [Keeper] });
+        server = new(new() { Database = file, Operators = [Keeper], FirstSeason = OnlineTests.FirstSeason });
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";
@@ -147,6 +147,52 @@ public sealed class ClientTests : IDisposable
         Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => WorldBossService.Instance.GetConfig()).Code);
         host.Run(() => WorldBossService.Instance.CheckUpdateScore());
         Assert.Equal(486_832, Player.WorldBossUserData.NearestScore);
+    }
+
+    [Fact]
+    public void A_lost_answer_neither_counts_twice_nor_takes_a_gift()
+    {
+        SignIn(Keeper);
+        host.Run(() => OperatorService.CreateGiftCode(new() { Code = "CAKE", Number = 1, Data = [new() { ResourceId = 1, ResourceNumber = 50 }], TimeExpired = DateTime.UtcNow.AddDays(1) }));
+        SignIn(Ann);
+        var (arena, boss) = (ArenaService.Instance, WorldBossService.Instance);
+        host.Run(() => arena.GetConfig());
+        host.Run(() => boss.GetConfig());
+        int before = host.Run(() => arena.GetData()).Data!.Score;
+        arena.SetNearestEnemy(host.Run(() => arena.BattleFind(wantsOthers: true)).Data[0]);
+        string address = GameClient.Instance.ServerUrl;
+        using var line = BrokenLine(address);
+        GameClient.Instance.ServerUrl = line.Urls.First();
+        Player.WorldBossUserData.NearestScore = 12_345;
+        host.Run(() => boss.CheckUpdateScore());
+        arena.StartBattle();
+        host.Run(() => arena.UpdateScore(new(arena.NearestEnemy!) { Report = Player.ArenaUserData.NearestReport }));
+        Assert.Equal(GameClientCode.SERVER_MAINTAIN, host.Run(() => PlayerService.Instance.ClaimGiftCode("CAKE")).Code);
+
+        GameClient.Instance.ServerUrl = address;
+        host.Run(() => boss.CheckUpdateScore());
+        host.Run(() => arena.CheckUpdateScore());
+        Assert.Equal((12_345, -1), (Player.WorldBossUserData.TotalScore, Player.WorldBossUserData.NearestScore));
+        Assert.Equal((before - 10, -1), (arena.YourData!.Score, Player.ArenaUserData.NearestPlayerIdFight));
+        Assert.Equal(50, host.Run(() => PlayerService.Instance.ClaimGiftCode("CAKE")).Rewards![0].ResourceNumber);
+        Player.InfoUserData.NoteGift("CAKE");
+        Assert.Equal(GameClientCode.NOT_AVAILABLE, host.Run(() => PlayerService.Instance.ClaimGiftCode("CAKE")).Code);
+    }
+
+    /// <summary>Takes everything to the server, and brings nothing back.</summary>
+    private static WebApplication BrokenLine(string address)
+    {
+        var line = WebApplication.Create(["--urls=http://127.0.0.1:0", "--Logging:LogLevel:Default=None"]);
+        HttpClient http = new();
+        line.MapFallback(async context =>
+        {
+            using HttpRequestMessage request = new(HttpMethod.Post, address + context.Request.Path.Value!.TrimStart('/')) { Content = new StreamContent(context.Request.Body) };
+            request.Headers.Add(DataNameConstants.header_auth_token, context.Request.Headers[DataNameConstants.header_auth_token].ToString());
+            (await http.SendAsync(request)).EnsureSuccessStatusCode();
+            context.Abort();
+        });
+        Task.Run(() => line.StartAsync()).Wait();
+        return line;
     }
 
     /// <summary>Stands where the server should be, and has a page for everybody.</summary>

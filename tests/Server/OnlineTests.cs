@@ -20,13 +20,16 @@ public abstract class OnlineTests : IDisposable
     protected readonly HeadlessHost host = new();
     protected readonly GameServer server;
 
+    /// <summary>All seasons are a day old: in the break at their end the tests would meet closed doors.</summary>
+    internal static long FirstSeason => DateTimeOffset.UtcNow.AddDays(-15).ToUnixTimeSeconds();
+
     protected OnlineTests()
     {
         ConfigDataManager.Open(DefaultTables.All);
         UnitTemplates.Register();
         new SceneObject("screens", Scene.Root).Add<ScreenNavigator>();
         Player.Complete();
-        server = new(new() { Database = file });
+        server = new(new() { Database = file, FirstSeason = FirstSeason });
         app = server.Open("http://127.0.0.1:0");
         Task.Run(() => app.StartAsync()).Wait();
         GameClient.Instance.ServerUrl = app.Urls.First() + "/";

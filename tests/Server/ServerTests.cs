@@ -7,30 +7,41 @@ using Microsoft.AspNetCore.Builder;
 
 namespace Emberhold.Tests;
 
-/// <summary>Real requests over the loopback, as clients and strangers send them.</summary>
-public sealed class ServerTests : IAsyncLifetime
+/// <summary>Real requests over the loopback, as clients and strangers send them, to a server with either database.</summary>
+public abstract class ServerTests : IAsyncLifetime
 {
-    private const string Keeper = "keeper-of-keys-0", Ann = "ann-0123456789-0", Ben = "ben-0123456789-0";
+    protected const string Keeper = "keeper-of-keys-0", Ann = "ann-0123456789-0", Ben = "ben-0123456789-0";
 
-    private readonly string file = Path.Combine(Path.GetTempPath(), $"emberhold-{Guid.NewGuid():N}.db");
-    private readonly HttpClient http = new();
-    private GameServer server = null!;
-    private WebApplication app = null!;
+    protected readonly HttpClient http = new();
+    private readonly Dictionary<Uri, (GameServer Server, WebApplication App)> open = [];
     private DateTimeOffset now = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
 
-    public async ValueTask InitializeAsync()
+    protected abstract string Database { get; }
+
+    public async ValueTask InitializeAsync() => http.BaseAddress = await Start(Database);
+
+    public virtual async ValueTask DisposeAsync()
     {
-        server = new(new() { Database = file, Operators = [Keeper] }) { Clock = () => now };
-        app = server.Open("http://127.0.0.1:0");
-        await app.StartAsync();
-        http.BaseAddress = new(app.Urls.First() + "/");
+        foreach (var address in open.Keys) await Stop(address);
+        http.Dispose();
+        GC.SuppressFinalize(this);
     }
 
-    public async ValueTask DisposeAsync()
+    protected async Task<Uri> Start(string database, bool beginsAnew = false)
     {
-        await app.DisposeAsync();
-        server.Dispose();
-        foreach (string part in new[] { "", "-wal", "-shm" }) File.Delete(file + part);
+        GameServer server = new(new() { Database = database, Operators = [Keeper], BeginsAnew = beginsAnew }) { Clock = () => now };
+        var app = server.Open("http://127.0.0.1:0");
+        await app.StartAsync();
+        Uri address = new(app.Urls.First() + "/");
+        open[address] = (server, app);
+        return address;
+    }
+
+    protected async Task Stop(Uri address)
+    {
+        open.Remove(address, out var found);
+        await found.App.DisposeAsync();
+        found.Server.Dispose();
     }
 
     [Fact]
@@ -69,7 +80,6 @@ public sealed class ServerTests : IAsyncLifetime
         string seen = await Text("arena-get-player-info", Ben, $"player_id={own.PlayerId}");
         Assert.Contains("\"Ann\"", seen);
         Assert.DoesNotContain(Ann, seen);
-        Assert.DoesNotContain(Ann, Encoding.UTF8.GetString(Bytes()));
 
         await Post<bool>("backup-data", Ann, """{"auth_token":"x","data":"AQID","next_time":0}""");
         Assert.Equal(GameClientCode.DATA_NULL, (await Post<ParamBackupData>("restore-data", Ben)).ClientCode);
@@ -123,6 +133,63 @@ public sealed class ServerTests : IAsyncLifetime
     }
 
     [Fact]
+    public async Task Everybody_stands_where_the_list_shows_them()
+    {
+        string[] players = [.. Enumerable.Range(0, 40).Select(i => $"player-{i:0000}-0")];
+        Random random = new(5);
+        foreach (string player in players.Concat(players).Concat(players.Take(20)))
+        {
+            now = now.AddSeconds(1);
+            // Some have exactly the same, some nearly, some a thousand times as much.
+            long score = random.Next(1, 4) * (long)Math.Pow(10, random.Next(3, 9)) + random.Next(0, 2);
+            await Post<object>("world-boss-update-score-extra", player, $$"""{"score":{{score}}}""");
+        }
+        long cheat = (await Post<WorldBossPlayerRecord>("world-boss-get-player", players[7])).Data!.PlayerId;
+        await Compare(but: 0);
+        await Post<bool>("op-lock-player", Keeper, $"player_id={cheat}");
+        await Compare(but: cheat);
+        await Post<bool>("op-unlock-player", Keeper, $"player_id={cheat}");
+        await Compare(but: 0);
+
+        async Task Compare(long but)
+        {
+            foreach (string player in players)
+            {
+                var ranking = (await Post<WorldBossRanking<WorldBossPlayerRecord>>("world-boss-get-ranking-season", player)).Data!;
+                long id = (await Post<WorldBossPlayerRecord>("world-boss-get-player", player)).Data!.PlayerId;
+                Assert.Equal(70 - (but == 0 ? 0 : 1), ranking.BestScoreRankings.Count);
+                if (id == but) Assert.DoesNotContain(ranking.BestScoreRankings, entry => entry.PlayerId == id);
+                else Assert.Equal((1 + ranking.BestScoreRankings.FindIndex(entry => entry.PlayerId == id), 1 + ranking.TotalScoreRankings.FindIndex(entry => entry.PlayerId == id)), (ranking.OwnBestPlace, ranking.OwnTotalPlace));
+            }
+        }
+    }
+
+    [Fact]
+    public async Task A_report_counts_once_however_often_it_comes()
+    {
+        // All at once, as a line that drops may send it, and once more on the next day after others.
+        var hits = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}""")));
+        Assert.All(hits, hit => Assert.Equal(12345, hit.Data!.TotalScore));
+        await Post<object>("world-boss-update-score-extra", Ann, """{"score":5,"report":78}""");
+        Assert.Equal(12350, (await Post<WorldBossUpdateScoreResult>("world-boss-update-score-extra", Ann, """{"score":12345,"report":77}""")).Data!.TotalScore);
+
+        var rival = (await Post<List<ArenaPlayerRecord>>("arena-battle-find", Ann, "{}")).Data![0];
+        string fight = JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = rival.PlayerId, IsWin = true, Report = 79 });
+        var wins = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Post<ArenaUpdateScoreResult>("arena-update-score", Ann, fight)));
+        Assert.All(wins, win => Assert.Equal(120, win.Data!.Score));
+        Assert.Single((await Post<List<ArenaFightRecord>>("arena-get-history", Ann)).Data!);
+    }
+
+    [Fact]
+    public async Task Two_who_fight_each_other_are_both_heard()
+    {
+        long ann = (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.PlayerId, ben = (await Post<ArenaPlayerRecord>("arena-get-player", Ben)).Data!.PlayerId;
+        await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Post<object>("arena-update-score", i % 2 == 0 ? Ann : Ben, JsonSerializer.Serialize(new ArenaFightRecord { PlayerId = i % 2 == 0 ? ben : ann, IsWin = true, Report = i + 1 }))));
+        // Ten wins of 20 points, and ten defeats at home of 10.
+        Assert.Equal(200, (await Post<ArenaPlayerRecord>("arena-get-player", Ann)).Data!.Score);
+    }
+
+    [Fact]
     public async Task The_team_for_the_boss_leaves_that_of_the_ring_alone()
     {
         await Post<bool>("player-update-info", Ann, """{"name":"Ann","power":1000,"power_attack":1100}""");
@@ -138,31 +205,10 @@ public sealed class ServerTests : IAsyncLifetime
         Assert.Equal(GameClientCode.ERROR_PARAM, (await Post<object>("op-create-gift-code", Keeper, gift.Replace("\"cake\"", "null"))).ClientCode);
         Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE")).Data![0].ResourceNumber);
         Assert.Equal(GameClientCode.NOT_AVAILABLE, (await Post<object>("claim-gift-code", Ann, "code=CAKE")).ClientCode);
+        // The answer was lost, and the player's save knows of no gift.
+        Assert.Equal(50, (await Post<List<GiftCodeItem>>("claim-gift-code", Ann, "code=CAKE&is_missing=1")).Data![0].ResourceNumber);
         Assert.Equal(GameClientCode.NOT_ENOUGH_REMAIN, (await Post<object>("claim-gift-code", Ben, "code=CAKE")).ClientCode);
         Assert.Equal(GameClientCode.NOT_EXIST, (await Post<object>("claim-gift-code", Ben, "code=PIE")).ClientCode);
-    }
-
-    [Theory]
-    [InlineData("half")]
-    [InlineData("rubbish")]
-    public async Task A_damaged_file_of_ones_own_town_is_set_aside_and_the_hour_told(string damage)
-    {
-        string own = file + "-own";
-        new GameServer(new() { Database = own }).Dispose();
-        byte[] bytes = File.ReadAllBytes(own);
-        File.WriteAllBytes(own, damage == "half" ? bytes[..(bytes.Length / 2)] : [.. bytes.Select((_, i) => (byte)(i * 7))]);
-        try
-        {
-            using GameServer healed = new(new() { Database = own, BeginsAnew = true });
-            await using var open = healed.Open("http://127.0.0.1:0");
-            await open.StartAsync();
-            Assert.Contains("time_seconds", await http.GetStringAsync(open.Urls.First() + "/get-time"));
-            Assert.Single(Directory.GetFiles(Path.GetTempPath(), Path.GetFileName(own) + ".damaged-*"));
-        }
-        finally
-        {
-            foreach (string part in Directory.GetFiles(Path.GetTempPath(), Path.GetFileName(own) + "*")) File.Delete(part);
-        }
     }
 
     [Fact]
@@ -173,7 +219,7 @@ public sealed class ServerTests : IAsyncLifetime
         Assert.Equal(200, answers.Select(answer => answer.Data!.PlayerId).Distinct().Count());
     }
 
-    private async Task<HttpDefaultParams<T>> Post<T>(string path, string token, string body = "") =>
+    protected async Task<HttpDefaultParams<T>> Post<T>(string path, string token, string body = "") =>
         JsonSerializer.Deserialize<HttpDefaultParams<T>>(await Text(path, token, body), Wire.Json)!;
 
     private async Task<string> Text(string path, string token, string body)
@@ -183,15 +229,5 @@ public sealed class ServerTests : IAsyncLifetime
         using var answer = await http.SendAsync(request);
         Assert.NotEqual(HttpStatusCode.InternalServerError, answer.StatusCode);
         return await answer.Content.ReadAsStringAsync();
-    }
-
-    private byte[] Bytes()
-    {
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        using var wal = new FileStream(file + "-wal", FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-        using var all = new MemoryStream();
-        stream.CopyTo(all);
-        wal.CopyTo(all);
-        return all.ToArray();
     }
 }

@@ -30,10 +30,17 @@ internal sealed class VirtualScreen : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Starts one of our programs on this screen, with what it saves in a folder of its own.</summary>
+    /// <summary>Starts one of our programs on this screen, with what it saves in a folder of its own. EMBERHOLD_GIFT names another one to be tested: what ./pack made.</summary>
     public Process Start(string program, string data, params string[] words)
     {
         ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. words]) { RedirectStandardError = true };
+        if (Environment.GetEnvironmentVariable("EMBERHOLD_GIFT") is { Length: > 0 } gift)
+        {
+            // What players are given finds no other program to help it.
+            start.FileName = gift;
+            start.ArgumentList.RemoveAt(0);
+            foreach (string name in start.Environment.Keys.Where(name => name == "PATH" || name.StartsWith("DOTNET")).ToArray()) start.Environment.Remove(name);
+        }
         start.Environment["DISPLAY"] = display;
         start.Environment["EMBERHOLD_DATA"] = data;
         start.Environment["EMBERHOLD_PROBE"] = Probe;

@@ -18,11 +18,12 @@ using SkiaSharp;
 
 // Opens a view in the real window, taps at the given places one after the other, saves a picture and ends:
 //   dotnet run --project tools/Look -- Screens/gallery --size 1080x1920 --tap 540,300 --wait 2 --out look.png
+// Each tap waits half a second, or --rest seconds: screens that open something by themselves need more.
 // With --film 8 the sheet shows the middle of the window eight times, --wait seconds apart: a whole skill at a glance. Of a screen it shows all.
 // With --won 5 a team of five has won the first five maps of the campaign.
 // With --events all events are in their fifth day, and with --rich the player owns everything besides.
 // Or paints sheets of units and parts without a window; see ArtSheets.
-const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
+const string usage = "Look KEY [--with WORD]... [--size WIDTHxHEIGHT] [--tap X,Y]... [--rest SECONDS] [--wait SECONDS] [--out FILE.png] [--film NUMBER] [--events] [--rich] [--won MAPS] [--server ADDRESS] [--language CODE] [--stay]   KEY is one of:";
 
 Vector2 Pair(string text, char between) => text.Split(between) is [var x, var y]
     ? new(float.Parse(x, CultureInfo.InvariantCulture), float.Parse(y, CultureInfo.InvariantCulture)) : throw new FormatException($"'{text}' should be two numbers with '{between}' between them.");
@@ -50,7 +51,7 @@ Vector2 size = new(540, 960);
 List<object> with = [];
 List<Vector2> taps = [];
 string file = "look.png", server = "", language = "en";
-float wait = 1;
+float wait = 1, rest = 0.5f;
 int film = 0, won = 0;
 bool stays = args.Contains("--stay");
 for (int i = 0; i < args.Length - 1; i++)
@@ -60,6 +61,7 @@ for (int i = 0; i < args.Length - 1; i++)
         case "--with": with.Add(int.TryParse(args[++i], CultureInfo.InvariantCulture, out int number) ? number : bool.TryParse(args[i], out bool yes) ? yes : args[i]); break;
         case "--tap": taps.Add(Pair(args[++i], ',')); break;
         case "--wait": wait = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
+        case "--rest": rest = float.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--out": file = args[++i]; break;
         case "--film": film = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
         case "--won": won = int.Parse(args[++i], CultureInfo.InvariantCulture); break;
@@ -133,7 +135,7 @@ async Task Play()
     if (isToast) Navigator.Main.ShowToast(key, [.. with]);
     foreach (var tap in taps)
     {
-        await Wait.RealSeconds(0.5f);
+        await Wait.RealSeconds(rest);
         Ui.Tap(tap);
     }
     isOpen = true;

@@ -55,8 +55,9 @@ public static class Errands
     public static readonly Errand[] Reunion = [new(Summon, TargetQuestType.Eidolon), new(Complete, WinEidolonRuin), new(Play, ArenaMode, 2), new(Count, CompleteAllQuestDaily)];
 
     /// <summary>A step for each day on which the quests are open.</summary>
-    internal static QuestItemData[] Ladder(this Errand[] errands, int days, ResourceDataExtra pay, FeatureFocusType focus = FeatureFocusType.None) =>
-        Quests(errands, errand => [.. Enumerable.Range(1, days).Select(day => errand.Step(day - 1, day * errand.ADay, pay))], focus);
+    /// <param name="last">What the last step pays instead.</param>
+    internal static QuestItemData[] Ladder(this Errand[] errands, int days, ResourceDataExtra pay, FeatureFocusType focus = FeatureFocusType.None, ResourceDataExtra? last = null) =>
+        Quests(errands, errand => [.. Enumerable.Range(1, days).Select(day => errand.Step(day - 1, day * errand.ADay, day == days ? last ?? pay : pay))], focus);
 
     /// <summary>For events whose quests begin anew each day.</summary>
     internal static QuestItemData[] Today(this Errand[] errands, ResourceDataExtra pay, FeatureFocusType focus = FeatureFocusType.None) => Quests(errands, errand => [errand.Step(0, errand.ADay, pay)], focus);

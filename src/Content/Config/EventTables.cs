@@ -237,7 +237,7 @@ public static class EventTables
     {
         (QuestType, TargetQuestType, int, int[])[][] days =
         [
-            [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Enhance, AnyEquipment, 3, [])],
+            [(Complete, ClearStage, 1, [10110]), (Summon, Hero, 10, []), (Upgrade, HeroLevelHighest, 10, [0]), (Count, Online, 1, [1]), (Kill, AnyEnemy, 100, [])],
             [(Complete, ClearStage, 1, [10201]), (Summon, Equipment, 10, []), (Upgrade, HeroLevelHighest, 20, [0]), (Complete, WinGoblinLair, 2, []), (Count, Online, 1, [2])],
             [(Complete, ClearStage, 1, [10301]), (Summon, Hero, 20, []), (Complete, WinSlimeCave, 4, []), (Count, TargetQuestType.DailyPoint, 100, []), (Count, Online, 1, [3])],
             [(Complete, ClearStage, 1, [10401]), (Summon, Equipment, 30, []), (Upgrade, HeroLevelHighest, 30, [0]), (Complete, ArenaMode, 3, []), (Count, Online, 1, [4])],
@@ -300,8 +300,8 @@ public static class EventTables
         int spent = 0;
         BaseEventExchangeLevelConfig Shelf((ResourceDataExtra, int)[] goods, int level)
         {
-            // Nearly all of the shelves before.
-            int opens = spent / 100 * 100;
+            // Most of the shelves before, not their last things.
+            int opens = (int)(0.75f * spent) / 50 * 50;
             var offers = Goods(coin, (float)days / LongEvent, goods, 4 * level);
             spent += offers.Sum(good => good.Price.ResourceNumber * good.Limit);
             return new(level, opens, offers);

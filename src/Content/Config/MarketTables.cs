@@ -45,7 +45,7 @@ public static class MarketTables
                 .. goods.Select((good, i) => Offer(i + 1, good.Rarity, Reward.Of(good.Money, good.Number), good.Number * Reward.GemsOf(good.Money))),
             ],
             RateConfigs = [.. Enumerable.Range(1, Levels).Select(level => new BlackMarketRateLevelConfig(
-                level, [new(RarityType.Rare, 50 - 3 * (level - 1)), new(RarityType.Epic, 35), new(RarityType.Unique, 12 + 2 * (level - 1)), new(RarityType.Legendary, 3 + (level - 1))]))],
+                level, [new(RarityType.Rare, 65 - RareGoods(level)), new(RarityType.Epic, 35), new(RarityType.Unique, RareGoods(level) - level - 2), new(RarityType.Legendary, level + 2)]))],
             RefreshConfig = Refresh, TimeRefreshSoulShop = Week,
             SoulShopItems =
             [
@@ -82,6 +82,9 @@ public static class MarketTables
             (Heirloom, 1500, RarityType.Legendary, 1), (Heirloom, 1500, RarityType.Legendary, 1),
         }.Select((good, i) => new ExchangeItemRarityConfig(i + 1, good.Item, Reward.Of(LabyrinthCoin, (int)MathF.Round(good.Gems / Reward.GemsOf(LabyrinthCoin))), good.Rarity, good.Limit))],
     };
+
+    /// <summary>How many of a hundred goods of the black market are Unique or Legendary.</summary>
+    public static float RareGoods(int level) => 15 + 3 * (level - 1);
 
     private static ResourceDataExtra Heirloom => new(ResourceType.Soulbound, -1, 1) { IconName = "icon_chest_soulbound_hero" };
 

@@ -56,11 +56,11 @@ public static class QuestTables
     {
         QuestLevelData =
         [
-            Stage(1, 1, 1, new(ResourceType.Hero, Linnet, 1)), Stage(2, 1, 2), Stage(3, 1, 3), Errand(4, Upgrade, Tavern, 1, [1], Reward.Of(HeroGachaTicket, 10)), Errand(5, Summon, Hero, 10), Errand(6, Upgrade, AnyHero, 4),
+            Stage(1, 1, 1, new(ResourceType.Hero, Linnet, 1)), Stage(2, 1, 2), Stage(3, 1, 3), Errand(4, Upgrade, Tavern, 1, [1], Reward.Of(HeroGachaTicket, 10)), Errand(5, Summon, Hero, 10), Errand(6, Upgrade, AnyHero, 4) with { CumulativeType = CumulativeType.Accumulation },
             Stage(7, 1, 4), Errand(8, Count, CollectIdle, 1), Stage(9, 1, 5), Stage(10, 1, 6), Errand(11, Upgrade, BlackMarket, 1, [1]), Errand(12, Buy, BuyOnBlackMarket, 1),
             Stage(13, 1, 8), Errand(14, Kill, AnyEnemy, 30), Stage(15, 1, 10), Errand(16, Count, CutTree, 5), Errand(17, Upgrade, Bakery, 1, [1]), Errand(18, Earn, Bakery, 1),
-            Stage(19, 1, 12), Errand(20, Upgrade, AnyHero, 8), Stage(21, 1, 15), Errand(22, Complete, WinGoblinLair, 1), Stage(23, 1, 18), Stage(24, 1, 20),
-            Stage(25, 2, 1), Errand(26, Upgrade, CodexLevel, 1), Stage(27, 2, 2), Errand(28, Kill, AnyEnemy, 80), Stage(29, 2, 3), Errand(30, Upgrade, AnyHero, 10),
+            Stage(19, 1, 12), Errand(20, Upgrade, AnyHero, 30), Stage(21, 1, 15), Errand(22, Complete, WinGoblinLair, 1), Stage(23, 1, 18), Stage(24, 1, 20),
+            Stage(25, 2, 1), Errand(26, Upgrade, CodexLevel, 1), Stage(27, 2, 2), Errand(28, Kill, AnyEnemy, 80), Stage(29, 2, 3), Errand(30, Upgrade, AnyHero, 60),
             Stage(31, 2, 4), Errand(32, Count, SelectTabEquipmentGacha, 1, [], Reward.Of(GearGachaTicket, 10)), Errand(33, Summon, Equipment, 10), Errand(34, Equip, AutoEquip, 1),
             Stage(35, 2, 5), Errand(36, Complete, WinSlimeCave, 1), Stage(37, 2, 7), Errand(38, Upgrade, BlackSmith, 1, [1]), Errand(39, Enhance, AnyEquipment, 1), Stage(40, 2, 10),
         ],
@@ -109,7 +109,7 @@ public static class QuestTables
         [
             new(TypeHallQuest.Hero, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Hero, 1, 2 + 2 * rarity), Medals(rarity, Upgrade, Hero, 20, 1), Medals(rarity, Promote, Hero, 1, 1) })]),
             new(TypeHallQuest.Equipment, [.. Enumerable.Range(1, 6).SelectMany(rarity => new[] { Medals(rarity, Own, Equipment, 1, 1), Medals(rarity, Enhance, Equipment, 10, 1) })]),
-            new(TypeHallQuest.Pet, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Pet, 1, 1 + rarity), Medals(rarity, Upgrade, Pet, 30, 1), Medals(rarity, Promote, Pet, 2, 1) })]),
+            new(TypeHallQuest.Pet, [.. Enumerable.Range(0, 4).SelectMany(rarity => new[] { Medals(rarity, Own, Pet, 1, 1 + rarity), Medals(rarity, Upgrade, Pet, 30, 1), Medals(rarity, Promote, Pet, 1, 1) })]),
             new(TypeHallQuest.Enemy, [Medals(0, Count, EnemyUnlock, 1, 1), Medals(1, Count, EnemyUnlock, 1, 3)]),
             new(TypeHallQuest.Eidolon, [Medals(0, Own, Eidolon, 1, 5), Medals(0, Upgrade, Eidolon, 20, 1), Medals(0, Promote, Eidolon, 1, 1)]),
         ],
@@ -123,10 +123,10 @@ public static class QuestTables
 
     private static QuestItemData Stage(int id, int map, int stage, ResourceDataExtra? gift = null) => Errand(id, Complete, ClearStage, 1, [10_000 + 100 * map + stage], gift);
 
-    /// <summary>Half an hour of income, some Bread, and what it takes to go on. What can be done in a minute at any time waits for its turn; trees and foes count from the first day.</summary>
+    /// <summary>Half an hour of income, some Bread, and what it takes to go on. What can be done in a minute at any time waits for its turn; trees, foes and levels count from the first day.</summary>
     private static QuestItemData Errand(int id, QuestType type, TargetQuestType target, int count, int[]? victims = null, ResourceDataExtra? gift = null) =>
-        Quest(id, type, target, [new(0, count, victims ?? [], [.. gift is null ? [] : new[] { gift }, Reward.Gold(Curves.GoldHours(id, 0.5f)), Reward.Of(HeroExp, Curves.ExpHours(id, 0.5f)), Reward.Of(Bread, 10)])],
-            type is Summon || target is AnyHero ? CumulativeType.Accumulation : CumulativeType.Progress);
+        Quest(id, type, target, [new(0, count, victims ?? [], [.. gift is null ? [] : new[] { gift }, Reward.Gold(Curves.GoldHours(id, 0.5f)), Reward.Of(HeroExp, Curves.ExpHours(id, 0.5f)), Reward.Of(Bread, 5)])],
+            type is Summon ? CumulativeType.Accumulation : CumulativeType.Progress);
 
     private static QuestItemData Feat(int id, QuestType type, TargetQuestType target, int[] counts, params int[] victims) =>
         Quest(id, type, target, [.. counts.Select((count, level) => new QuestData(level, count, victims, [Reward.Gem(20)]))]);

@@ -13,6 +13,9 @@ public static class StageTables
 
     private const int Time = 180;
 
+    /// <summary>The first fights cost as much as those of the third map, so that Bread counts from the first evening on.</summary>
+    private const int LeastBread = 5;
+
     /// <summary>From this map on a leader may let others fight first, and come when they are beaten. Now and then a chest that isn't one stands by the road.</summary>
     private const int GuestsFrom = 3, Guest = 10001;
 
@@ -60,19 +63,34 @@ public static class StageTables
         (10013, 10019), (10019, 10013), (10013, 10019), (10024, 10019), (6009, 10024),
     ];
 
+    /// <summary>Those of all lands meet in the pantry. They play every part, and have no boss: whoever is largest today.</summary>
+    public static readonly ILookup<EnemyRole, int> Goblins = new[]
+    {
+        (EnemyRole.Grunt, 4002), (EnemyRole.Grunt, 7002), (EnemyRole.Runner, 7002), (EnemyRole.Runner, 4002), (EnemyRole.Brute, 10018), (EnemyRole.Shooter, 4005), (EnemyRole.Shooter, 10018), (EnemyRole.Caster, 7004),
+    }.ToLookup(part => part.Item1, part => part.Item2);
+
     public static int BossOf(int map, int stage) => stage <= 10 ? Bosses[map - 1].Middle : Bosses[map - 1].End;
+
+    /// <summary>
+    /// Twice the first map pushes back. Whoever has only gone on until then loses, and wins after a minute with the heroes: the boss stands so high, and this
+    /// is what wins half of the fights. The stages around them are won on the way.
+    /// </summary>
+    private static readonly Dictionary<int, (int Boss, int Asks)> Walls = new() { [10] = (20, 12_000), [20] = (28, 18_000) };
 
     /// <summary>Table n holds five maps.</summary>
     public static StageInfoConfig Stages(DifficultType difficult, int table) => new()
     {
         Stages = [.. from map in Enumerable.Range((table - 1) * CampaignLookups.MapsPerTable + 1, CampaignLookups.MapsPerTable)
             from stage in Enumerable.Range(1, Curves.StagesPerMap)
-            select Fight(map, stage, Strength(map, stage, difficult)) with
+            select Raised(Fight(map, stage, Strength(map, stage, difficult)) with
             {
-                StaminaSpend = Bread(map), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
+                StaminaSpend = Math.Max(LeastBread, Bread(map)), StagePrefId = (stage - 1) / StagesPerChest + 1, MineId = stage % StagesPerGem == 0 ? FieldTables.Gem : 0,
                 RecCp = BeginnersPower(Strength(map, stage, difficult)),
-            }],
+            }, Strength(map, stage, difficult))],
     };
+
+    private static StageInfoConfigItem Raised(StageInfoConfigItem fight, int strength) => !Walls.TryGetValue(strength, out var wall) ? fight
+        : fight with { RecCp = wall.Asks, Waves = [.. fight.Waves.Select(foe => foe.IsBoss ? foe with { EnemyLevel = wall.Boss } : foe)] };
 
     /// <summary>Foes of the first maps leave more room than power tells, those of the first ten stages most of all: with less than this a fight is likely to be lost.</summary>
     private static int BeginnersPower(int strength)
@@ -82,9 +100,10 @@ public static class StageTables
     }
 
     /// <summary>A fight in a land at any strength; dungeons and the maze have them too.</summary>
-    public static StageInfoConfigItem Fight(int map, int stage, int strength) => new()
+    /// <param name="folk">Who fights there, if not those who live in the land.</param>
+    public static StageInfoConfigItem Fight(int map, int stage, int strength, ILookup<EnemyRole, int>? folk = null) => new()
     {
-        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength),
+        MapId = map, StageId = stage, StagePrefId = 1, Time = Time, RecCp = Curves.RecommendedPower(strength), Waves = Waves(map, stage, strength, folk),
     };
 
     public static StageRewardConfig Rewards(DifficultType difficult) => new()
@@ -140,7 +159,7 @@ public static class StageTables
     public static IdleStageInfoConfig IdleStages(DifficultType difficult) => new()
     {
         IdleStageConfigItems = [.. Enumerable.Range(1, Lands.Length).Select(land => new IdleStageConfigItem(land, 1,
-            [.. Enumerable.Range(1, 3).Select(place => Foes(land, place, FoeOf(land, Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
+            [.. Enumerable.Range(1, 3).Select(place => Foes(land, place, FoeOf(Casts[land - 1], Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
     };
 
     private static int Strength(int map, int stage, DifficultType difficult) => Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
@@ -150,16 +169,18 @@ public static class StageTables
     private static IEnumerable<T> Each<T>(Func<int, int, T> row) =>
         Enumerable.Range(1, Curves.Maps).SelectMany(map => Enumerable.Range(1, Curves.StagesPerMap).Select(stage => row(map, stage)));
 
-    private static WaveConfigItem[] Waves(int map, int stage, int strength)
+    private static WaveConfigItem[] Waves(int map, int stage, int strength, ILookup<EnemyRole, int>? folk)
     {
-        int land = (map - 1) / 5 + 1, index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
+        int land = (map - 1) / 5 + 1;
+        var cast = folk ?? Casts[land - 1];
+        int index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
         // With each round through the parts somebody else plays them.
-        WaveConfigItem Next(int place) => Foes(land, place, FoeOf(land, known[next % known.Length], next++ / known.Length), strength);
+        WaveConfigItem Next(int place) => Foes(land, place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
 
         float level = LevelIn(land, strength);
-        bool isLandsBoss = stage % 10 == 0;
-        var boss = Foes(land, BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(land, known[stage % known.Length], index / known.Length), strength);
+        bool isLandsBoss = stage % 10 == 0 && folk == null;
+        var boss = Foes(land, BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length), strength);
         float leads = isLandsBoss ? level : Curves.EliteLevel(level) * (EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1);
         bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
@@ -185,9 +206,9 @@ public static class StageTables
         Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
     };
 
-    private static int FoeOf(int land, EnemyRole role, int round)
+    private static int FoeOf(ILookup<EnemyRole, int> cast, EnemyRole role, int round)
     {
-        var those = Casts[land - 1][role];
+        var those = cast[role];
         return those.ElementAt(round % those.Count());
     }
 }

@@ -37,6 +37,23 @@ public sealed class AtlasPage(int width, int height)
         Used = 0;
     }
 
+    /// <summary>Gives back a picture's room. Empty shelves that lie upon each other become one, for pictures of any height.</summary>
+    internal void Give(int left, int top, int width)
+    {
+        int at = Shelves.FindIndex(shelf => shelf.Top == top);
+        if (at < 0) return;
+        Shelves[at].Give(left, width);
+        if (!Shelves[at].IsEmpty) return;
+        if (at + 1 < Shelves.Count && Shelves[at + 1].IsEmpty) Join(at);
+        if (at > 0 && Shelves[at - 1].IsEmpty) Join(at - 1);
+
+        void Join(int upper)
+        {
+            Shelves[upper].Join(Shelves[upper + 1]);
+            Shelves.RemoveAt(upper + 1);
+        }
+    }
+
     /// <summary>The texture holds all pictures now, and nobody else needs to.</summary>
     public void Copied()
     {
@@ -51,7 +68,19 @@ internal sealed class Shelf(int top, int height, int width)
     private readonly List<(int Left, int Width)> free = [(0, width)];
 
     public int Top => top;
-    public int Height => height;
+    public int Height { get; private set; } = height;
+    public bool IsEmpty => free is [(0, var room)] && room == width;
+
+    /// <summary>Keeps so much of its height. What is left is a shelf below it.</summary>
+    public Shelf Cut(int wanted)
+    {
+        Shelf rest = new(top + wanted, Height - wanted, width);
+        Height = wanted;
+        return rest;
+    }
+
+    /// <summary>Takes the shelf below into it.</summary>
+    public void Join(Shelf next) => Height += next.Height;
 
     public int? Take(int wanted)
     {
@@ -97,6 +126,9 @@ public sealed class Atlas
     /// <summary>What all textures take on the graphics card.</summary>
     public long Bytes => pages.Sum(page => 4L * page.Width * page.Height);
 
+    /// <summary>There are pictures that the window has not copied yet.</summary>
+    internal bool HasFresh => pages.Exists(page => page.Fresh.Count > 0);
+
     public AtlasPlace Add(Baked picture)
     {
         var pixels = picture.Pixels;
@@ -112,7 +144,7 @@ public sealed class Atlas
     {
         var page = place.Page;
         page.Remove(place.Box);
-        if (page.Pictures > 0) page.Shelves.Find(shelf => shelf.Top == place.Box.Top - Border)?.Give(place.Box.Left - Border, place.Box.Width + 2 * Border);
+        if (page.Pictures > 0) page.Give(place.Box.Left - Border, place.Box.Top - Border, place.Box.Width + 2 * Border);
         else if (page.Shelves.Count > 0 && pages.TrueForAll(other => other == page || other.Pictures > 0)) page.Clear();
         else
         {
@@ -136,6 +168,14 @@ public sealed class Atlas
                 if (shelf.Height >= height && shelf.Height <= height + height / 3 + 4 && shelf.Take(width) is { } left) return new(page, SKRectI.Create(left + Border, shelf.Top + Border, 0, 0));
 
         int high = (height + 7) / 8 * 8;
+        foreach (var page in pages)
+        {
+            int at = page.Shelves.FindIndex(shelf => shelf.IsEmpty && shelf.Height >= high);
+            if (at < 0) continue;
+            var shelf = page.Shelves[at];
+            if (shelf.Height > high) page.Shelves.Insert(at + 1, shelf.Cut(high));
+            return new(page, SKRectI.Create(shelf.Take(width)!.Value + Border, shelf.Top + Border, 0, 0));
+        }
         var open = pages.Find(page => page.Width == Side && page.Height == Side && page.Used + high <= Side);
         if (open == null) pages.Add(open = new(Side, Side));
         var own = new Shelf(open.Used, high, Side);

@@ -16,6 +16,8 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
 
     private readonly (Baked Picture, Lazy<bool> Work)[] sizes = [.. Enumerable.Range(0, Most).Select(size => Start(area, sharpness / (1 << size), draw))];
 
+    private readonly Task?[] orders = new Task[Most];
+
     public SKRect Box => body ?? area;
 
     /// <summary>A part in some colours. A broken one is reported once, when it is first asked for, and shows nothing.</summary>
@@ -40,9 +42,26 @@ internal sealed class Painted(SKRect area, float sharpness, Action<SKCanvas> dra
     {
         float pixels = pen.Fineness * MathF.Sqrt(MathF.Abs(place.M11 * place.M22 - place.M12 * place.M21));
         int size = Math.Clamp((int)MathF.Log2(sharpness / Math.Max(pixels, 0.001f)), 0, Most - 1);
+        if (pen.IsScout)
+        {
+            Pictures.Expect(Order(size));
+            return;
+        }
+        if (!sizes[size].Work.IsValueCreated && Nearest(size) is { } ready)
+        {
+            Order(size);
+            size = ready;
+        }
         _ = sizes[size].Work.Value;
         pen.Show(sizes[size].Picture, Matrix3x2.CreateScale((1 << size) / sharpness) * Matrix3x2.CreateTranslation(area.Left, area.Top) * place, tint);
     }
+
+    /// <summary>Lets a worker paint a size. What fails there is told when it is shown.</summary>
+    private Task Order(int size) => orders[size] ??= sizes[size].Work is { IsValueCreated: false } work ? Task.Run(() => work.Value).ContinueWith(_ => { }) : Task.CompletedTask;
+
+    /// <summary>Another size, which serves until the right one is painted.</summary>
+    private int? Nearest(int wanted) =>
+        Enumerable.Range(0, Most).Where(size => sizes[size].Work.IsValueCreated).OrderBy(size => Math.Abs(size - wanted)).Cast<int?>().FirstOrDefault();
 
     /// <summary>Paints the size in which it is seen as a rule.</summary>
     public void Prepare(float pixels) => _ = sizes[Math.Clamp((int)MathF.Log2(sharpness / pixels), 0, Most - 1)].Work.Value;

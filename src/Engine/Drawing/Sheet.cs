@@ -23,22 +23,30 @@ public sealed class Sheet : IPaper
     /// <summary>Runs and their corners, four for each piece.</summary>
     public sealed class Layer
     {
-        private Vertex[] corners = new Vertex[4096];
+        private Vertex[] corners = [], before = [];
+        private List<Run> runsBefore = [];
+        private int countBefore;
 
-        public readonly List<Run> Runs = [];
+        public List<Run> Runs { get; private set; } = [];
         public int Count { get; private set; }
         public ReadOnlySpan<Vertex> Corners => corners.AsSpan(0, Count);
         public Vertex[] Buffer => corners;
 
+        /// <summary>The last frame put down the very same.</summary>
+        internal bool IsAsBefore => Count == countBefore && CollectionsMarshal.AsSpan(Runs).SequenceEqual(CollectionsMarshal.AsSpan(runsBefore))
+            && MemoryMarshal.AsBytes(Corners).SequenceEqual(MemoryMarshal.AsBytes(before.AsSpan(0, countBefore)));
+
         internal void Clear()
         {
+            (corners, before) = (before, corners);
+            (Runs, runsBefore) = (runsBefore, Runs);
+            (countBefore, Count) = (Count, 0);
             Runs.Clear();
-            Count = 0;
         }
 
         internal Span<Vertex> Add(AtlasPage? page, bool multiplies = false)
         {
-            if (Count + 4 > corners.Length) Array.Resize(ref corners, corners.Length * 2);
+            if (Count + 4 > corners.Length) Array.Resize(ref corners, Math.Max(4096, corners.Length * 2));
             if (Runs.Count > 0 && Runs[^1].Page == page && Runs[^1].Multiplies == multiplies) Runs[^1] = Runs[^1] with { Count = Runs[^1].Count + 1 };
             else Runs.Add(new(page, Count / 4, 1, multiplies));
             Count += 4;
@@ -60,6 +68,9 @@ public sealed class Sheet : IPaper
 
     /// <summary>Drawn first, on a texture of its own.</summary>
     public Layer Groups { get; } = new();
+
+    /// <summary>Looks exactly like the frame before it: the window shows it already.</summary>
+    public bool IsAsBefore => Picture.IsAsBefore && Groups.IsAsBefore && !Atlas.HasFresh;
 
     public void Clear()
     {

@@ -87,7 +87,7 @@ public static class Stage
     public static void Draw(Pen pen)
     {
         var camera = Camera.Instance;
-        if (Navigator.Main?.Screen is not { CoversWorld: true }) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
+        if (!Navigator.Main.CoversWorld) Draw(pen, SKRect.Create(Ui.Size), camera.Position + camera.Shake, camera.Zoom, SeenOn.World);
     }
 
     /// <summary>How much is drawn: fineness, weather and sparks, as a share of the usual. Below 1, slow machines are also spared light that moves.</summary>

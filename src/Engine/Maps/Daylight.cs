@@ -12,6 +12,9 @@ internal sealed class Daylight : Visual
 {
     private const float Cell = 0.5f;
 
+    /// <summary>How much further the light of a window reaches on the ground.</summary>
+    private const float Thrown = 1.9f;
+
     /// <summary>Everybody carries a little light into the dark; effects carry more.</summary>
     private static readonly Vector3 Spark = LightOf(SKColor.Parse("#C4B8A4")), Flare = new(0.92f);
     private static readonly Vector3 Corner = LightOf(SKColor.Parse("#7C86D0")), Beyond = LightOf(SKColor.Parse("#5C62A8"));
@@ -145,7 +148,15 @@ internal sealed class Daylight : Visual
         lamps.AddRange(map.Lamps);
         var windows = map.Ground.Ground.Palettes[0]["lamp"].Base;
         foreach (var (spot, prop) in scene.Props)
-            lamps.AddRange(Ambience.Lamps(ArtBaker.Book.Parts[prop.Part], new(spot.At.X * Stage.Pixels, (map.Size.Y - spot.At.Y) * Stage.Pixels), spot.Scale, windows));
+        {
+            SKPoint foot = new(spot.At.X * Stage.Pixels, (map.Size.Y - spot.At.Y) * Stage.Pixels);
+            foreach (var lamp in Ambience.Lamps(ArtBaker.Book.Parts[prop.Part], foot, prop.Owner.Scale.X, windows))
+            {
+                lamps.Add(lamp);
+                // Windows throw their light on the ground before the house.
+                if (prop.Part.StartsWith("building/") && lamp.Colour == windows) lamps.Add(new(new(lamp.At.X, foot.Y + lamp.Reach * 0.35f), lamp.Reach * Thrown, windows.Mix(SKColors.Black, 0.4f)));
+            }
+        }
         Array.Fill(still, shade);
         if (!isDark) return;
         foreach (var lamp in lamps) Light(still, 0, 0, columns, rows, map.ToWorld(lamp.At), Math.Max(lamp.Reach / Stage.Pixels, Cell), LightOf(lamp.Colour.Mix(SKColors.White, 0.35f)));

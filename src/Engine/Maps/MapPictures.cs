@@ -95,40 +95,15 @@ internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPict
 
     private Pixels Tile(SKRect area, int width, int height, float sharpness, string? file)
     {
-        if (Load(file, width, height) is { } kept) return kept;
+        if (Photograph.Load(file) is { } kept && (kept.Width, kept.Height) == (width, height)) return kept;
         var pixels = Pixels.Paint(width, height, canvas =>
         {
             canvas.Scale(sharpness);
             canvas.Translate(-area.Left, -area.Top);
             painter.Paint(canvas);
         });
-        if (file != null) Save(pixels, file);
+        if (file != null) Photograph.Save(pixels, file);
         return pixels;
-    }
-
-    private static Pixels? Load(string? file, int width, int height)
-    {
-        if (!File.Exists(file)) return null;
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var bitmap = SKBitmap.Decode(file, info);
-        return bitmap != null && bitmap.Width == width && bitmap.Height == height ? new(width, height, bitmap.GetPixelSpan().ToArray()) : null;
-    }
-
-    /// <summary>A full disk only costs time.</summary>
-    private static void Save(Pixels pixels, string file)
-    {
-        try
-        {
-            using var image = SKImage.FromPixelCopy(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Rgba8888, SKAlphaType.Premul), pixels.Bytes);
-            using var data = image.Encode(SKEncodedImageFormat.Jpeg, 95);
-            string draft = $"{file}.{Guid.NewGuid():N}";
-            using (var stream = File.Create(draft)) data.SaveTo(stream);
-            File.Move(draft, file, overwrite: true);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Can't keep painted grounds: {e.Message}", "art");
-        }
     }
 
     private string Fingerprint() => Text.Fingerprint(

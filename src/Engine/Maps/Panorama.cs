@@ -5,7 +5,8 @@ using SkiaSharp;
 namespace Emberhold.Engine;
 
 /// <summary>
-/// A map that is only looked at: a picture as wide as the window and as long as the map, behind signs to tap. Workers paint it, and it fades in.
+/// A map that is only looked at: a picture as wide as the window and as long as the map, behind signs to tap. Workers paint it when it is first seen, and it
+/// fades in; or before, and it stands there at once.
 /// </summary>
 public sealed class Panorama
 {
@@ -18,7 +19,8 @@ public sealed class Panorama
     private readonly Weather weather;
     private Picture? picture;
     private float painted;
-    private double since;
+    private double since = double.NegativeInfinity;
+    private Task work = Task.CompletedTask;
 
     /// <param name="name">As <see cref="GameMap.Load"/> takes it.</param>
     /// <param name="mood">A ground whose light and weather it has instead of its own.</param>
@@ -38,6 +40,15 @@ public sealed class Panorama
     /// <summary>Where a letter of the drawing stands, from its upper left corner.</summary>
     public SKPoint this[char letter] => plan[letter];
 
+    public bool IsWater(SKPoint at) => plan.IsWater(at);
+
+    /// <summary>Paints it for the window as it is. Without a window there is nothing to paint.</summary>
+    public Task Prepare()
+    {
+        if (Ui.Paper != null && Ui.Size.Width > painted) work = Paint(Ui.Size.Width, isSeen: false);
+        return work;
+    }
+
     /// <param name="joins">Another land lies above and below it.</param>
     public Widget Land(bool joins = false) => new Drawing((pen, box) => Draw(pen, box, joins)).Size(height: Height);
 
@@ -47,7 +58,7 @@ public sealed class Panorama
     private void Draw(Pen pen, SKRect box, bool joins)
     {
         if (pen.Paper == null) return;
-        if (box.Width > painted) Paint(box.Width).Forget();
+        if (box.Width > painted) (work = Paint(box.Width, isSeen: true)).Forget();
         var state = pen.State;
         // It melts into the land behind it.
         if (joins) pen.Within(new(box.Left, box.Top - Melts, box.Right, box.Bottom), across: false, Melts, 0);
@@ -84,7 +95,7 @@ public sealed class Panorama
     }
 
     /// <summary>A window that grows wider sees more of it.</summary>
-    private async Task Paint(float width)
+    private async Task Paint(float width, bool isSeen)
     {
         painted = width;
         float density = Ui.Density * Stage.Richness;
@@ -101,7 +112,7 @@ public sealed class Panorama
             fresh.Pictures.Drop();
             return;
         }
-        if (picture == null) since = Time.RealNow;
+        if (picture == null && isSeen) since = Time.RealNow;
         picture?.Pictures.Drop();
         picture = fresh;
     }

@@ -51,13 +51,25 @@ public static class Scenery
 
     /// <summary>A piece of such a picture, for posters.</summary>
     /// <param name="middle">Which point of it lies in the middle.</param>
-    public static Painting Part(string name, SKPoint middle, float scale) => new($"part {name} {middle} {scale}", (canvas, box) =>
+    public static Painting Part(string name, SKPoint middle, float scale) => new($"part {name} {middle} {scale}", (canvas, box) => Cut(canvas, box, name, middle, scale));
+
+    /// <summary>A room behind a page that leaves little of it free: its hearth is seen beside the title, and where the window has room beside the page, all of it.</summary>
+    /// <param name="hearth">How far right it burns.</param>
+    /// <param name="top">Which height of the picture lies at the upper edge of a narrow window.</param>
+    public static Painting Room(string name, float hearth, float top) => new($"room {name}", (canvas, box) =>
+    {
+        const float besideTitle = 230, floor = 1230;
+        bool isWide = box.Width > 2 * Ui.Wide;
+        Cut(canvas, box, name, new(hearth - (isWide ? (Ui.Wide + box.Width) / 4 : besideTitle), isWide ? floor : top + box.Height / 2), 1);
+    });
+
+    private static void Cut(SKCanvas canvas, SKRect box, string name, SKPoint middle, float scale)
     {
         canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(scale);
         canvas.Translate(-middle.X, -middle.Y);
         Read(name).Paint(canvas, SKRect.Create(middle.X - box.Width / 2 / scale, middle.Y - box.Height / 2 / scale, box.Width / scale, box.Height / scale));
-    });
+    }
 
     /// <summary>
     /// A round piece of a living picture, in its place, as it is with all windows lit. It melts into the picture below: fade it, and a house goes dark.

@@ -115,6 +115,21 @@ public sealed class PathMap
         path.Add(goal);
     }
 
+    /// <summary>How far one walks from one to the other; endless where no way leads.</summary>
+    public float WayLength(Vector2 start, Vector2 goal)
+    {
+        if (CanSee(start, goal)) return Vector2.Distance(start, goal);
+        List<Vector2> corners = [];
+        FindPath(start, goal, corners);
+        float length = corners.Count == 0 ? float.PositiveInfinity : 0;
+        foreach (var corner in corners)
+        {
+            length += Vector2.Distance(start, corner);
+            start = corner;
+        }
+        return length;
+    }
+
     /// <summary>A free point within a circle that can be walked to from its middle.</summary>
     public bool TryFindFree(Vector2 centre, float radius, RandomSource random, out Vector2 point, int tries = 30)
     {

@@ -21,7 +21,6 @@ public sealed class SaveStore : IDisposable
     private readonly string path, password;
     private readonly ConcurrentDictionary<string, byte[]> keysBySalt = new();
     private readonly Dictionary<string, string> values = [];
-    private readonly List<SaveDamage> damage = [];
     private readonly Lock guard = new(), committing = new();
     private readonly byte[] salt;
     private readonly FileStream owner;
@@ -30,7 +29,7 @@ public sealed class SaveStore : IDisposable
 
     /// <summary>
     /// Reads the file, or begins an empty store where there is none. Nothing in the file can make this fail; an <see cref="IOException"/> says that
-    /// another process has the same store open, or that there is no place for it.
+    /// another process has the same store open, that there is no place for it, or that nobody may read it.
     /// </summary>
     /// <param name="version">Of the program: what a later one wrote is kept aside before this one changes it.</param>
     public SaveStore(string path, string password, Version? version = null)
@@ -40,7 +39,15 @@ public sealed class SaveStore : IDisposable
         // Two games that write the same file would undo each other's progress. The system lets go of it when a process dies.
         try { owner = new(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
         catch (IOException e) { throw new IOException($"{path} is in use: perhaps the game is open already.", e); }
-        Load();
+        try
+        {
+            Load();
+        }
+        catch
+        {
+            owner.Dispose();
+            throw;
+        }
         salt = keysBySalt.Keys.Select(Convert.FromHexString).FirstOrDefault() ?? RandomNumberGenerator.GetBytes(SaltSize);
         var its = Version.TryParse(Read(VersionKey), out var known) ? known : null;
         if (form > Form || (version != null && its > version))
@@ -54,8 +61,8 @@ public sealed class SaveStore : IDisposable
     /// <summary>Where the file lies as a later version of the program left it: this one drops what it doesn't know. Null when none did.</summary>
     public string? LaterCopy { get; }
 
-    /// <summary>What was damaged when the file was read.</summary>
-    public IReadOnlyList<SaveDamage> Damage => damage;
+    /// <summary>What was damaged when the file was read. Whoever tells of it empties the list.</summary>
+    public List<SaveDamage> Damage { get; } = [];
 
     /// <summary>Whether something was written that no commit has brought to the disk yet.</summary>
     public bool IsDirty { get { lock (guard) return changes != committed; } }
@@ -142,9 +149,12 @@ public sealed class SaveStore : IDisposable
         if (file.IsWhole && file.Damaged.Count == 0) return;
 
         foreach (var (key, value) in Parse(Backup).Values)
-            if (values.TryAdd(key, value)) damage.Add(new(key, IsRestored: true));
-        var lost = file.Damaged.Select(line => line.Split(' ')[0]).Where(key => !values.ContainsKey(key));
-        damage.AddRange(lost.Distinct().Select(key => new SaveDamage(key, IsRestored: false)));
+            if (values.TryAdd(key, value)) Damage.Add(new(key, IsRestored: true));
+        // The first and the last line hold no value.
+        string[] names = [.. file.Damaged.Where(line => line.Length > Head.Length + 1).Select(line => line.Split(' ')[0]).Distinct()];
+        // A value whose name was hit came back under its right one.
+        int misspelt = Damage.Count(value => !names.Contains(value.Key));
+        Damage.AddRange(names.Where(key => !values.ContainsKey(key)).Skip(misspelt).Select(key => new SaveDamage(key, IsRestored: false)));
         Keep(file.Damaged);
         changes++;
     }
@@ -155,16 +165,23 @@ public sealed class SaveStore : IDisposable
         try
         {
             if (!File.Exists(file)) return (found, damaged, false);
+            bool isBroken = false;
             foreach (string line in File.ReadAllText(file, Encoding.Latin1).Split('\n'))
             {
                 if (line == "") continue;
+                bool isSound = true;
                 if (line == End) isWhole = true;
                 else if (line.StartsWith(Head) && int.TryParse(line[Head.Length..], out int number)) form = Math.Max(form, number);
                 else if (line.Split(' ') is [var key, var value] && Open(key, value) != null) found[key] = value;
-                else damaged.Add(line);
+                else isSound = false;
+                // One wrong letter can also break a value into two lines.
+                if (!isSound && isBroken && !line.Contains(' ')) damaged[^1] += $"\n{line}";
+                else if (!isSound) damaged.Add(line);
+                isBroken = !isSound;
             }
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        // What lies there and can't be read now must not be taken for nothing, and written over.
+        catch (Exception e) when (file != path && e is (IOException or UnauthorizedAccessException))
         {
             Log.Exception(e, nameof(SaveStore));
         }

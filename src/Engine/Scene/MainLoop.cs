@@ -95,6 +95,7 @@ public static class MainLoop
     internal static void Reset()
     {
         Scene.Reset();
+        PathMap.Current = null;
         Epoch++;
         (unspent, IsPaused, IsQuitting) = (0, false, false);
         foreach (var roster in new[] { Starting, Frames, Fixed, Late, App }) roster.Clear();

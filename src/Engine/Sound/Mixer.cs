@@ -46,6 +46,8 @@ public sealed class Mixer
         lock (gate)
         {
             Leave();
+            // Without a device nobody reads, and songs that were never heard would stay.
+            decks.RemoveAll(deck => deck.IsOver);
             int start = !restart && left.TryGetValue(name, out var place) && played - place.When < 60 ? place.Frame : 0;
             if (start == 0) foreach (var deck in decks) deck.MakesRoom = true;
             decks.Add(new(name, calm, battle, start % Math.Max(1, calm.Frames)));

@@ -9,6 +9,8 @@ public static class Time
     /// <summary>How fast game time runs; 0 is the pause.</summary>
     public static float Scale { get; set; } = 1;
 
+    private static float held;
+
     /// <summary>Seconds of game time since the last frame.</summary>
     public static float Delta { get; private set; }
 
@@ -22,14 +24,18 @@ public static class Time
     /// <summary>The time of day, in UTC. Tests set their own.</summary>
     public static Func<DateTimeOffset> WallClock { get; set; } = () => DateTimeOffset.UtcNow;
 
+    /// <summary>Game time stands still for a moment: a great blow has landed.</summary>
+    public static void Hold(float seconds) => held = Math.Max(held, seconds);
+
     internal static void Advance(double seconds)
     {
         RealDelta = (float)seconds;
-        Delta = Math.Min(RealDelta, LongestFrame) * Scale;
+        Delta = held > 0 ? 0 : Math.Min(RealDelta, LongestFrame) * Scale;
+        held -= Math.Min(held, RealDelta);
         Now += Delta;
         RealNow += seconds;
         FrameCount++;
     }
 
-    internal static void Reset() => (Scale, Delta, RealDelta, Now, RealNow, FrameCount, WallClock) = (1, 0, 0, 0, 0, 0, () => DateTimeOffset.UtcNow);
+    internal static void Reset() => (Scale, held, Delta, RealDelta, Now, RealNow, FrameCount, WallClock) = (1, 0, 0, 0, 0, 0, 0, () => DateTimeOffset.UtcNow);
 }

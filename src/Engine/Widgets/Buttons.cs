@@ -88,13 +88,13 @@ public sealed class Countdown : Row
     private bool isOver;
 
     /// <param name="ended">Runs once when nothing is left; most views refresh then.</param>
-    public Countdown(TimeSpan left, string text = "", Action? ended = null, Func<TimeSpan, string>? format = null, bool plain = false) : base(gap: 10)
+    public Countdown(TimeSpan left, string text = "", Action? ended = null, Func<TimeSpan, string>? format = null, bool plain = false, bool isOnPaper = false) : base(gap: 10)
     {
         (end, wasOver, this.ended) = (Time.WallClock() + left, left <= TimeSpan.Zero, ended);
         Format = format ?? Texts.Time;
         if (!plain) Add(new Icon("cooldown", 44));
         if (text != "") Add(text);
-        Add(label = new Label("", Style.Value));
+        Add(label = new Label("", isOnPaper ? Style.Heading : Style.Value));
         Tell();
         this.EachFrame(Tell);
     }

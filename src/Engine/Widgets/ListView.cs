@@ -40,12 +40,13 @@ public sealed class ListView : Sliding
             rows.Add((group, -1));
             for (int first = 0; first < items(group).Count; first += columns) rows.Add((group, first));
         }
-        float headerSize = 0, cellSize = 0;
+        // Things are all of one size. Headers aren't: some groups have none to speak of.
+        Dictionary<int, float> sizes = [];
         ListView? list = null;
         float SizeOf(int index)
         {
-            ref float known = ref rows[index].First < 0 ? ref headerSize : ref cellSize;
-            if (known == 0) known = list!.MeasureRow(index);
+            int like = rows[index].First < 0 ? index : -1;
+            if (!sizes.TryGetValue(like, out float known)) sizes[like] = known = list!.MeasureRow(index);
             return known;
         }
         return list = new(rows.Count, index => rows[index] is var (group, first) && first < 0 ? header(group) : RowOf(items(rows[index].Group), rows[index].First, columns, cell, gap), SizeOf, gap);

@@ -36,11 +36,16 @@ internal static class Marks
         pen.Glyph("done", Around(new(box.MidX, box.MidY), Math.Min(76, Math.Min(box.Width, box.Height) * 0.6f)));
     }
 
-    /// <summary>On a row the condition stands at its end, on a card in the middle; a button only has a lock on its corner.</summary>
+    /// <summary>On a row the condition stands at its end, on a card in the middle; a button only has a lock on its corner. Where nothing is said, a lock leaves faces free.</summary>
     public static void Lock(Pen pen, SKRect box, float radius, string condition)
     {
         pen.Round(box, radius, Tint.Night.WithAlpha(89));
         bool button = box.Height < 130 && box.Width > box.Height * 1.5f, row = box.Width > box.Height * 2.5f;
+        if (condition == "" && box.Height > box.Width * 1.2f)
+        {
+            pen.Glyph("locked", SKRect.Create(box.Left + 12, box.Top + 10, 52, 52));
+            return;
+        }
         float size = Math.Min(72, box.Height * 0.5f);
         var text = TextBlock.Of(condition, Style.Text, row ? box.Width * 0.36f : box.Width - 24);
         var at = button ? new SKPoint(box.Right - 8, box.Top + 6) : new(row ? box.Right - 30 - Math.Max(size, text.Width) / 2 : box.MidX, box.MidY);

@@ -62,6 +62,9 @@ public class Navigator : Component
     /// <summary>The screen that is seen now.</summary>
     public View? Screen => screens.Count > 0 ? screens[^1].Shown : null;
     public int ScreenCount => screens.Count;
+    /// <summary>Nothing of the world is seen: a page stands over it.</summary>
+    internal bool CoversWorld => Screen is { CoversWorld: true } || modals.Exists(Covers) || activities.Exists(Covers);
+    private static bool Covers(ViewBox box) => box is { IsMoving: false, Shown.CoversWorld: true };
     public bool IsOpeningAModal => modals.Count > 0;
     public bool IsActivityOpen => activities.Count > 0;
     public bool IsScreenOpen(params ReadOnlySpan<string> keys) => CurrentScreen is { } view && keys.Contains(view.Key);

@@ -28,9 +28,34 @@ internal sealed class Painter(Recipe recipe, Baked baked, float density)
             case Subject.Ink or Subject.Letter: Letter(); break;
             case Subject.Painting:
                 density *= recipe.Scale;
-                Draw(0, canvas => paint!(canvas, box));
+                Scene(paint!);
                 break;
         }
+    }
+
+    /// <summary>Large scenes take long, so they are kept between starts, when they fill their box without a gap.</summary>
+    private void Scene(Action<SKCanvas, SKRect> paint)
+    {
+        string? file = Photograph.FileOf(recipe, density);
+        if (Photograph.Load(file) is { } kept)
+        {
+            (baked.Pixels, baked.Box) = (kept, SKRect.Create(kept.Width / density, kept.Height / density));
+            return;
+        }
+        Draw(0, canvas => paint(canvas, box));
+        if (file != null && FillsBox()) Photograph.Save(baked.Pixels, file, edge: 1);
+    }
+
+    private bool FillsBox()
+    {
+        // One row at each side is clear, and the last ones may be cut.
+        const int edge = 2;
+        var (width, height, bytes) = baked.Pixels;
+        if (width < box.Width * density || height < box.Height * density) return false;
+        for (int y = edge; y < height - edge; y++)
+            for (int x = edge; x < width - edge; x++)
+                if (bytes[(y * width + x) * 4 + 3] < 255) return false;
+        return true;
     }
 
     private void Draw(float margin, Action<SKCanvas> draw) => Draw(SKRect.Inflate(box, margin, margin), draw);

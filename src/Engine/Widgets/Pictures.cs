@@ -49,9 +49,12 @@ public sealed class Baked
 /// </summary>
 public static class Pictures
 {
-    /// <summary>Large pictures that nobody sees any more may stay until they take so much memory.</summary>
+    /// <summary>
+    /// Pictures that nobody sees any more may stay until they take so much memory. Letters and icons stay for good: they are small. Frames are not, and there
+    /// is one for each size that a row or a window ever had.
+    /// </summary>
     private const long MostBytes = 64 << 20;
-    private const int Large = 300 * 300 * 4, Rests = 300;
+    private const int Small = 80 * 80 * 4, Rests = 300;
 
     /// <summary>How long a window must keep its size until all is painted anew for it.</summary>
     private const double Calm = 0.3;
@@ -142,7 +145,13 @@ public static class Pictures
     {
         var baked = now.Known[recipe] = new();
         float density = now.Density;
-        baked.Work = Task.Run(() =>
+        // A digit is painted sooner than a worker wakes up.
+        if (!isScout && recipe.Subject is (Subject.Letter or Subject.Ink or Subject.Round)) Paint();
+        else baked.Work = Task.Run(Paint);
+        if (isScout) Waiting.Add(baked.Work);
+        return baked;
+
+        void Paint()
         {
             try
             {
@@ -153,17 +162,15 @@ public static class Pictures
                 // One broken drawing shows nothing, says so once, and spares the others.
                 if (Reported.TryAdd(recipe.Name, true)) Log.Error($"{recipe.Subject} {recipe.Name}: {e.Message}", "art");
             }
-        });
-        if (isScout) Waiting.Add(baked.Work);
-        return baked;
+        }
     }
 
-    /// <summary>Drops large pictures that were not seen for a while, the oldest first.</summary>
+    /// <summary>Drops pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {
-        var large = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Large }).OrderByDescending(pair => pair.Value.Used);
+        var heavy = now.Known.Where(pair => pair.Value is { Work.IsCompleted: true, Pixels.Size: > Small }).OrderByDescending(pair => pair.Value.Used);
         long bytes = 0;
-        foreach (var (recipe, baked) in large.ToList())
+        foreach (var (recipe, baked) in heavy.ToList())
         {
             bytes += baked.Pixels.Size;
             if (bytes < MostBytes || baked.Used > Time.FrameCount - Rests) continue;

@@ -156,7 +156,11 @@ public static class Ui
         if (touch.Pressed is { } pressed && pressed.Exists() && pressed.ActiveInHierarchy)
         {
             pressed.IsPressed = false;
-            if (IsNear(pressed, at) && !IsBlocked && touch.Box is not { IsMoving: true }) Click(pressed);
+            if (touch.HasRepeated || !IsNear(pressed, at) || IsBlocked || !IsInReach(touch)) return;
+            // Two fingers on one button are one tap.
+            foreach (var other in Now.Touches.Values)
+                if (other.Pressed == pressed) other.Pressed = null;
+            Click(pressed);
         }
         else if (touch.Hit == null && touch.Slides == null && touch.IsTap && touch.Box is { IsMoving: false } box) Miss(box, at);
     }
@@ -221,6 +225,19 @@ public static class Ui
 
     /// <summary>What a widget lies in. What is lifted out of its view lies in nothing: the list below it holds still.</summary>
     private static Widget? Around(Widget widget, ViewBox? box) => box?.Lifted.Contains(widget) == true ? null : widget.Parent as Widget;
+
+    /// <summary>Whether a press would still reach what is held down: something may have opened over it since.</summary>
+    private static bool IsInReach(Touch touch)
+    {
+        return Meets(touch.Last) || Meets(touch.Start);
+
+        bool Meets(Vector2 at)
+        {
+            var widget = Hit(at, out var box);
+            while (widget != null && widget != touch.Pressed) widget = Around(widget, box);
+            return widget != null;
+        }
+    }
 
     private static bool IsNear(Widget widget, Vector2 at) => SKRect.Inflate(widget.ScreenBox, 30, 30).Contains(at.X, at.Y);
 
@@ -322,6 +339,7 @@ public static class Ui
             if (!now.Sliding[i].Exists() || !now.Sliding[i].Step(Time.RealDelta)) now.Sliding.RemoveAt(i);
         foreach (var touch in now.Touches.Values)
         {
+            if (touch.Pressed is { IsPressed: true } && !IsInReach(touch)) Unpress(touch);
             if (touch.Pressed is { Held: { } action, IsPressed: true, IsGrey: false } pressed && Time.RealNow >= touch.Since + Motion.HoldFirst)
             {
                 Unpress(touch);
@@ -329,7 +347,7 @@ public static class Ui
                 break;
             }
             if (touch.Pressed is not { Repeats: true, IsPressed: true, IsGrey: false } held || Time.RealNow < touch.Since + Motion.HoldFirst) continue;
-            touch.Since = Time.RealNow - Motion.HoldFirst + Motion.HoldNext;
+            (touch.Since, touch.HasRepeated) = (Time.RealNow - Motion.HoldFirst + held.RepeatsEvery, true);
             Click(held);
             break;
         }
@@ -420,6 +438,9 @@ public static class Ui
 
         /// <summary>It hasn't gone anywhere yet.</summary>
         public bool IsTap = true;
+
+        /// <summary>It was held down, and did what it does already.</summary>
+        public bool HasRepeated;
         public ViewBox? Box;
         public Widget? Hit, Target, Pressed, Dragged;
         public Sliding? Slides;

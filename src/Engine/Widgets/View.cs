@@ -44,8 +44,8 @@ public abstract class View
     /// <summary>Covers all, so that what lies below isn't drawn.</summary>
     public virtual bool IsFullScreen => false;
 
-    /// <summary>A screen that shows nothing of the world behind it, so that the world isn't drawn.</summary>
-    public virtual bool CoversWorld => false;
+    /// <summary>Shows nothing of the world behind it, so that the world isn't drawn.</summary>
+    public virtual bool CoversWorld => IsFullScreen && Spot?.Content is Page;
 
     /// <summary>A modal that stands above everything, also above a tutorial.</summary>
     public virtual bool IsRaised => false;
@@ -292,6 +292,8 @@ public sealed class ViewBox : Widget
     {
         if (Shade > 0) pen.Round(Box, 0, Tint.Night.WithAlpha((byte)(255 * Dim * Shade)));
         if (Lifted.Count > 0) PaintLifted(pen);
+        // Its pictures are still being painted: whoever shows one waits for it.
+        if (ContentAlpha <= 0 && !pen.IsScout) return;
         if (ContentSize != 1 || ContentShift != default)
         {
             var middle = new Vector2(Box.MidX, Box.MidY);

@@ -44,7 +44,8 @@ public abstract class Widget : SceneObject
     public bool TakesTaps => Tapped != null;
     internal Action? RefusedTap { get; set; }
     internal Action<Drag>? Dragged { get; set; }
-    internal bool Repeats { get; set; }
+    internal bool Repeats => RepeatsEvery > 0;
+    internal double RepeatsEvery { get; set; }
     internal Action? Held { get; set; }
     internal string? Sound { get; set; }
     internal bool IsPressed { get; set; }
@@ -80,6 +81,9 @@ public abstract class Widget : SceneObject
 
     /// <summary>How round its corners are: glow, dimming and marks follow them.</summary>
     protected virtual float Radius => 22;
+
+    /// <summary>Light follows its edge; things that only stand together have a soft light behind them.</summary>
+    protected virtual bool HasOutline => true;
 
     /// <summary>Whether it takes all the width it is given, as lists and bars do, or keeps its own, as icons do.</summary>
     protected internal virtual bool IsWide => false;
@@ -178,7 +182,8 @@ public abstract class Widget : SceneObject
         if (hop != 0) pen.Transform(Matrix3x2.CreateTranslation(0, hop));
         if (size != 1 || IsMoved) pen.Transform(MatrixWith(size));
         pen.Fade(Alpha);
-        if (IsSelected || IsGlowing) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
+        if ((IsSelected || IsGlowing) && HasOutline) pen.Round(SKRect.Inflate(Box, 9, 9), Radius + 9, Tint.Cream, blur: 9);
+        else if (IsGlowing) pen.Round(SKRect.Inflate(Box, -24, -24), Math.Min(Box.Width, Box.Height) / 2 - 24, Tint.Cream.WithAlpha(150), blur: 64);
         var shown = pen.State;
         if (IsGrey) pen.Grey();
         Paint(pen);
@@ -325,8 +330,9 @@ public static class WidgetSettings
         /// <summary>Runs when it is tapped while grey: the place to say why.</summary>
         public T Refused(Action action) { widget.RefusedTap += action; return widget; }
 
-        /// <summary>Held down, it clicks again and again.</summary>
-        public T Repeat(bool yes = true) { widget.Repeats = yes; return widget; }
+        /// <summary>Held down, it clicks again and again. Letting go is no tap then.</summary>
+        /// <param name="every">Seconds.</param>
+        public T Repeat(double every = Motion.HoldNext) { widget.RepeatsEvery = every; return widget; }
 
         /// <summary>Follows a finger, from the moment it touches.</summary>
         public T Drag(Action<Drag> action) { widget.Dragged += action; return widget; }

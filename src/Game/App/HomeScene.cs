@@ -156,7 +156,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
             {
                 new Icon(icon, index == chosen ? 116 : 96),
                 new Label(text, Style.Value, index == chosen ? null : Tint.Quiet),
-            }.Badge(waits).Click(() => choose(index)).Sounds("Tab").Named(icon));
+            }.Badge(waits).Click(() => choose(index)).Sounds("Tab").Named(icon).At(Place.Centre, 0, index == chosen ? -Rise / 2 : 0));
         }
     }
 
@@ -166,7 +166,7 @@ public sealed class HomeTabs(int chosen, Action<int> choose) : Container(null, 0
     {
         float width = room.Width / Parts.Count;
         for (int i = 0; i < Parts.Count; i++)
-            Parts[i].At(Place.Centre, 0, i == chosen ? -Rise / 2 : 0).Arrange(SkiaSharp.SKRect.Create(room.Left + i * width, room.Top, width, Tall), Place.Centre);
+            Parts[i].Arrange(SkiaSharp.SKRect.Create(room.Left + i * width, room.Top, width, Tall), Place.Centre);
     }
 
     protected override void Paint(Pen pen)

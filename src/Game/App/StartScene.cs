@@ -80,7 +80,7 @@ public sealed class StartScene : View
         }
         isReady = true;
         if (film == null) Refresh();
-        if (BaseUserData.Instance.Damage.Count > 0) PopupUtils.ShowPopupNotice(LocalizeUtils.GetText("popup/save_damaged"));
+        if (BaseUserData.Instance.Damage.RemoveAll(block => !block.IsRestored) > 0) PopupUtils.ShowPopupNotice("popup/save_damaged");
     }
 
     private static async Task Greet()

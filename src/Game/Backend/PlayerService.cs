@@ -31,11 +31,13 @@ public sealed class PlayerService : Singleton<PlayerService>
         }
     }
 
-    /// <summary>The rewards of a gift code. The caller gives them to the player.</summary>
+    /// <summary>The rewards of a gift code that the save doesn't have yet. The caller gives them to the player, and notes it there.</summary>
     public async Task<(GameClientCode Code, List<ResourceDataExtra>? Rewards)> ClaimGiftCode(string giftCode)
     {
         if (!Info.IsAuthenticated) return (GameClientCode.REQUIRE_AUTHENTICATION, null);
-        var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(HttpConstants.ClaimGiftCode, new Dictionary<string, string> { [DataNameConstants.code] = giftCode }, showLoading: true);
+        if (Info.GiftCodes.Contains(giftCode.Trim())) return (GameClientCode.NOT_AVAILABLE, null);
+        var (code, items) = await GameClient.Instance.Post<List<GiftCodeItem>>(HttpConstants.ClaimGiftCode,
+            new Dictionary<string, string> { [DataNameConstants.code] = giftCode, [DataNameConstants.is_missing] = "1" }, showLoading: true);
         return HttpConstants.IsSuccess(code)
             ? (code, [.. (items ?? []).Select(item => new ResourceDataExtra((ResourceType)item.ResourceType, item.ResourceId, item.ResourceNumber, item.ExtendData))])
             : (code, null);

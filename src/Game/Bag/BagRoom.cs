@@ -17,11 +17,11 @@ public static class BagRoom
     {
         if (Bag.GetNumberGear() + number <= Bag.CapacityItems) return true;
         if (Rules is { } rules && Bag.CapacityItems >= rules.NumberSlotMax && Bag.GetNumberGear() < rules.NumberSlotMax) PopupUtils.ShowToastMessage("toast_message/not_enough_slot_inventory");
-        else Offer();
+        else Offer(isFull: true);
         return false;
     }
 
-    public static void Offer(Action? grown = null)
+    public static void Offer(Action? grown = null, bool isFull = false)
     {
         if (Rules is not { } rules) return;
         if (Bag.CapacityItems >= rules.NumberSlotMax)
@@ -30,7 +30,7 @@ public static class BagRoom
             return;
         }
         string price = $"<color=gold>{Texts.Number(rules.ExchangePrice.ResourceNumber)} {LocalizeUtils.GetNameItem(rules.ExchangePrice)}</color>";
-        PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText("popup/expand_bag", price, rules.QuantitySlotItem), title: "common/message", yes: () =>
+        PopupUtils.ShowPopupYesNo(LocalizeUtils.GetFormattedText(isFull ? "popup/expand_full_bag" : "popup/expand_bag", price, rules.QuantitySlotItem), title: "common/message", yes: () =>
         {
             if (!RewardUtils.CheckEnoughResource(rules.ExchangePrice, true)) return;
             RewardUtils.SpentData(rules.ExchangePrice, Source);

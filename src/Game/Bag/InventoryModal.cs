@@ -8,7 +8,10 @@ namespace Emberhold.Bag;
 [View(ScreenIds.inventory_modal)]
 public sealed class InventoryModal(int tab = 0) : View
 {
-    private const int Gear = 1, InRow = 6;
+    /// <summary>Its pages.</summary>
+    public const int Gear = 1, Shards = 2;
+
+    private const int InRow = 6;
     private const float CellSize = 150;
 
     private readonly HashSet<ResourceDataExtra> chosen = [];
@@ -31,6 +34,12 @@ public sealed class InventoryModal(int tab = 0) : View
     {
         new Tabs(tab, Turn) { { "button/tab_all", "bag", List }, { "button/tab_gear", "sword", List }, { "button/tab_shards", "hero-shard", List }, { "button/tab_items", "potion", List } },
     };
+
+    protected override void Closed()
+    {
+        Bag.PresentsSeen = ItemUses.Presents;
+        this.PostEvent(EventDispatcherIDs.RefreshNotify);
+    }
 
     /// <summary>What was sold comes back as its price.</summary>
     protected override void ShownAgain(object[] results)

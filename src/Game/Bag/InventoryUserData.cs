@@ -21,6 +21,9 @@ public sealed partial class InventoryUserData : ISaveRoamingData
     /// <summary>Skins as earlier versions kept them.</summary>
     [field: Saved("11")] public List<int> SkinUnlocked { get; private set; } = [];
 
+    /// <summary>How many presents lay in the bag when the player last looked.</summary>
+    [field: Saved("12")] public int PresentsSeen { get; set => Set(ref field, value); }
+
     /// <summary>Gives every hero and eidolon of the tables one record, and the player the starters.</summary>
     public void Complete()
     {

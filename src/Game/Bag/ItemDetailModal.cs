@@ -17,7 +17,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     private SelectItemConfig? box;
     private ResourceDataExtra[] pool = [];
     private ResourceDataExtra? told;
-    private int number = 1;
+    private int number;
     private bool hasPicked;
 
     /// <summary>What the main button does.</summary>
@@ -51,6 +51,8 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     {
         var way = isPreview ? Way.None : WayOf();
         int most = way switch { Way.Open => Held, Way.Pick when item.ResourceType == ResourceType.ItemSelect => Held, Way.Combine when !IsUnit => Held / Copy, _ => 1 };
+        // Crates are opened all together, unless the player keeps some.
+        if (number == 0 && way == Way.Open) number = most;
         number = Math.Clamp(number, 1, Math.Max(1, most));
         return new Window(LocalizeUtils.GetNameItem(item))
         {
@@ -144,7 +146,7 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
     {
         var given = ItemUses.Open(item.MoneyType, number);
         if (given.Count == 0) return;
-        number = 1;
+        number = 0;
         if (Held == 0) Close();
         else Refresh();
         PopupUtils.ShowPopupReward(given);
@@ -168,25 +170,10 @@ public sealed class ItemDetailModal(ResourceDataExtra item, ResourceData? gift =
 
     private void Combine()
     {
-        if (Held < Copy)
-        {
-            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
-            return;
-        }
         List<ResourceDataExtra> given = [];
-        if (!IsUnit) given = RewardUtils.UseQuickly(Shards, number);
-        else
-        {
-            var (kind, feature, source) = Shards switch
-            {
-                FragmentType.Pet => (ResourceType.Pet, FeatureType.PetFeature, "inventory_fragment_pet"),
-                FragmentType.Eidolon => (ResourceType.Eidolon, FeatureType.GachaEidolon, "inventory_fragment_eidolon"),
-                _ => (ResourceType.Hero, FeatureType.None, "inventory_fragment_hero"),
-            };
-            if (!IsUnlocked(feature) || RewardUtils.AddReward(new(kind, item.ResourceId, 1), source) is not { } unit) return;
-            Bag.RemoveShardItem(item.ResourceId, Shards, Copy);
-            given.Add(unit);
-        }
+        if (IsUnit) given.AddRange(RewardUtils.Call(Shards, item.ResourceId) is { } unit ? [unit] : []);
+        else if (Held < Copy) PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
+        else given = RewardUtils.UseQuickly(Shards, number);
         if (given.Count == 0) return;
         this.PostEvent(EventDispatcherIDs.RefreshInventory);
         PlayerService.Instance.AutoBackupData(isForce: true).Forget();

@@ -1,9 +1,16 @@
 using Emberhold.Backend;
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Bag;
+
+/// <summary>Presents that came since the player last looked into the bag.</summary>
+public sealed class BagNotices : INotices
+{
+    public IEnumerable<(NotifyType, Func<int, bool>)> Tests => [(NotifyType.BagPresents, _ => ItemUses.Presents > BaseUserData.Instance.InventoryUserData.PresentsSeen)];
+}
 
 /// <summary>What the chests and boxes in the bag turn into when they are opened.</summary>
 public static class ItemUses
@@ -22,6 +29,18 @@ public static class ItemUses
     private static ChooseItemUserData Choices => BaseUserData.Instance.ChooseItemUserData;
 
     public static bool CanOpen(MoneyType money) => Chests.ContainsKey(money) || BoxOf(money) != null;
+
+    private static readonly MoneyType[] Openable = [.. Enum.GetValues<MoneyType>().Where(CanOpen)];
+
+    /// <summary>How much in the bag can be opened, chosen or called.</summary>
+    public static int Presents
+    {
+        get
+        {
+            var (purse, bag) = (BaseUserData.Instance.CurrencyRoamingData, BaseUserData.Instance.InventoryUserData);
+            return Openable.Sum(purse.GetMoney) + bag.SelectItems.Sum(item => item.Quantity) + bag.ShardItems.Sum(shards => RewardUtils.GetCalls(shards.ShardType, shards.ShardId));
+        }
+    }
 
     /// <summary>Opens so many at once. Empty, and nothing was spent, where that can't be; the player has heard why.</summary>
     public static List<ResourceDataExtra> Open(MoneyType money, int number)

@@ -96,8 +96,7 @@ public abstract class BaseBattleController
         var art = BattleArt.Prepare([.. Formation.TeamHeroes, .. Formation.PetIds, .. Formation.GetListEidolon()]);
         await ReadDataMap();
         await art;
-        await GenTeam();
-        await GenTeamOpponent();
+        await GenTeams();
         await BattleArt.PrepareField(Formation.GetListEidolon());
         AcademyLessons.Begin(Player.BuildingUserData.AcademyUserData.DictClassMasteryData, OpponentAcademy);
         Publish(GameStateEventType.InitDone);
@@ -125,11 +124,17 @@ public abstract class BaseBattleController
 
     protected virtual string MapName => PathUtils.GetMap(Battle.ModeType, Battle.MapId, Battle.StageId, Battle.StagePrefId);
 
+    protected virtual async Task GenTeams()
+    {
+        await GenTeam();
+        await GenTeamOpponent();
+    }
+
     /// <summary>Brings the player's side onto the field.</summary>
     protected virtual async Task GenTeam()
     {
         Team.GenPreparePosMember(Formation.TeamHeroes);
-        await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.GetPointRally(id), Lifetime.Token);
+        await BattleTeam.AddHeroes(Formation.TeamHeroes, (id, _) => Team.PlaceOf(id), Lifetime.Token);
         BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
     }
 
@@ -205,6 +210,15 @@ public abstract class BaseBattleController
         TimeLeft = Math.Max(0, TimeLeft - Time.Delta);
         if (TimeLeft == 0) HandleTimeUp();
         else if (Battle.IsAutoBattle) KeepGoing();
+    }
+
+    /// <summary>The team goes to where the player has tapped, until the stick wants something else.</summary>
+    public void WalkTo(Vector2 place)
+    {
+        if (Battle is not { GameState: GameState.Playing, IsAutoBattle: false }) return;
+        var goal = PathMap.Current?.Nearest(place) ?? place;
+        Team.CalculatePositionsAtTarget(goal);
+        MessageManager.Instance.PublisherGlobal(new AutoInputMessage(goal, TeamFocus.Ally));
     }
 
     // ---- automatic battles ----

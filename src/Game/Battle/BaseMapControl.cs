@@ -46,12 +46,15 @@ public sealed class BaseMapControl
     public IReadOnlyList<int> Mines => GameplayDataManager.Instance.StageDataConfig.MineId > 0 ? NumbersOf("prop/ore-") : [];
     public IReadOnlyList<int> Chests => NumbersOf("prop/chest-");
 
-    /// <summary>Five places for a team that fights on its own, the first ones in front. The teams look at each other.</summary>
+    /// <summary>
+    /// Five places for a team that fights on its own, the first ones in front. The teams look at each other, and one stands as the other does when the
+    /// field is turned round: also on a slant nobody has a shorter way than his like.
+    /// </summary>
     public Vector2[] PlacesOf(TeamType side)
     {
         var (own, other) = side == TeamType.Ally ? (StartPoint, BossPoint) : (BossPoint, StartPoint);
         float way = other.X < own.X ? -1 : 1;
-        return Array.ConvertAll(Ranks, rank => own + rank with { X = rank.X * way });
+        return Array.ConvertAll(Ranks, rank => own + rank * way);
     }
 
     /// <summary>Opens a map and brings the first waves onto it.</summary>

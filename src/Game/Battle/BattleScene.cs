@@ -86,6 +86,12 @@ public abstract class BattleScene(BaseBattleController controller) : View
         controller.StartBattle().Forget();
     }
 
+    /// <summary>A tap on the ground, as in town.</summary>
+    protected override void Missed(Vector2 at)
+    {
+        if (IsSteered) controller.WalkTo(Camera.Instance.ToWorld(at));
+    }
+
     protected virtual void HandleGameStateChanged(GameStateEventType turn)
     {
         switch (turn)
@@ -124,7 +130,7 @@ public abstract class BattleScene(BaseBattleController controller) : View
     {
         if (joystick.IsPostInput || Battle.GameState is not (GameState.Prepare or GameState.Playing)) return;
         Battle.IsAutoBattle = !Battle.IsAutoBattle;
-        Battle.AutoChoice?.EnableAutoPlay = Battle.IsAutoBattle;
+        Battle.KeepAutoChoice();
         if (Battle.ModeType == ModeType.Campaign) GameAnalytics.StageClick(Battle.IsAutoBattle ? "auto_play_on" : "auto_play_off", Battle.CalculateStageId());
         // Before the fight it is only a wish.
         if (Battle.GameState == GameState.Playing) this.PostEvent(EventDispatcherIDs.AutoPlay, Battle.IsAutoBattle);

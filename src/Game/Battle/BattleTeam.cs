@@ -34,11 +34,8 @@ public static class BattleTeam
             if (id > 0 && Player.PetUserData.GetPet(id) is { } pet) AddPet(TeamType.Ally, pet, place());
     }
 
-    public static void AddPet(TeamType side, PetItem pet, Vector2 place)
-    {
-        var unit = UnitsManager.Instance.CreatePet(pet.PetId, side, pet.Level, pet.Promote, pet.Skills, pet.ListAteBerry, place);
-        if (unit?.Get<Character>() is { } character) Team.AddPet(side, character.CharacterModel);
-    }
+    public static void AddPet(TeamType side, PetItem pet, Vector2 place) =>
+        UnitsManager.Instance.CreatePet(pet.PetId, side, pet.Level, pet.Promote, pet.Skills, pet.ListAteBerry, place);
 
     /// <summary>Answers whether somebody has come.</summary>
     public static bool Join(TeamType side, SceneObject? unit)

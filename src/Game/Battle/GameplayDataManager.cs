@@ -73,13 +73,19 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     public bool ModeCanAutoPlay => ModeType is ModeType.Arena or ModeType.Tower or ModeType.XmasRift or ModeType.LunarRift;
 
     /// <summary>Where the player's choice to steer or to watch is kept; null in modes that always begin anew.</summary>
-    public IAutoChoice? AutoChoice => ModeType switch
+    private static IAutoChoice? AutoChoiceOf(ModeType mode) => mode switch
     {
         ModeType.Campaign => BaseUserData.Instance.CampaignUserData,
         ModeType.DailyDungeon => BaseUserData.Instance.DungeonUserData,
         ModeType.WorldBoss => BaseUserData.Instance.WorldBossUserData,
-        _ => Festival.Of(ModeType)?.Record as IAutoChoice,
+        _ => Festival.Of(mode)?.Record as IAutoChoice,
     };
+
+    /// <summary>Keeps the choice. Who lets the team fight alone wants that everywhere; who steers may do so in one mode only.</summary>
+    public void KeepAutoChoice()
+    {
+        foreach (var mode in IsAutoBattle ? Enum.GetValues<ModeType>() : [ModeType]) AutoChoiceOf(mode)?.EnableAutoPlay = IsAutoBattle;
+    }
 
     /// <summary>Units do something: the battle runs, or there is none and they are at home.</summary>
     public bool UnitsAct => GameState == GameState.Playing || ModeType == ModeType.None || IsInMapIdle;
@@ -87,7 +93,7 @@ public sealed class GameplayDataManager : Singleton<GameplayDataManager>
     /// <summary>A battle begins: everything is counted anew.</summary>
     public void InitTracking()
     {
-        IsAutoBattle = AutoChoice?.EnableAutoPlay == true;
+        IsAutoBattle = AutoChoiceOf(ModeType)?.EnableAutoPlay == true;
         (NumberKillEnemy, NumberChestOpened, TimeInBattle, totalHpHero) = (0, 0, 0, 0);
         RewardDrops.Clear();
         TreesCut.Clear();

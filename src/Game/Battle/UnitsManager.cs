@@ -9,6 +9,7 @@ using Emberhold.Pets;
 using Emberhold.Teams;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
+using Emberhold.Units.Pets;
 using Emberhold.Units.Team;
 using Emberhold.UserData;
 
@@ -127,8 +128,7 @@ public sealed class UnitsManager : Singleton<UnitsManager>
         {
             OwnerModel = master, Chroma = master.Chroma, SkillModels = [.. rows.Select((row, i) => new SkillModel(row with { SkillId = i, Level = Math.Max(row.Level, 1) }))],
         };
-        Put(pet, $"Prefabs/HeroPets/{kind}", place, null);
-        LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
+        if (Put(pet, $"Prefabs/HeroPets/{kind}", place, null).Get<HeroPet>()!.IsMate) LeaderHeroManager.Instance.AddHeroPet(master.TeamType, pet);
         return pet;
     }
 

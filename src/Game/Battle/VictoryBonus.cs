@@ -1,5 +1,7 @@
+using Emberhold.Config;
+using Emberhold.Profile;
 using Emberhold.Quests;
-using Emberhold.Tutorial;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -10,11 +12,11 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
 {
     private static BaseUserData Player => BaseUserData.Instance;
 
-    /// <summary>Gives what is due. While a new player is led, quests are paid in the lessons.</summary>
+    /// <summary>Gives what is due.</summary>
     public static VictoryBonus[] Take()
     {
         List<VictoryBonus> all = [];
-        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain && !TutorialManager.Instance.IsLeading)
+        if (QuestManager.Instance.GetQuest<MainQuestContainer>() is { } chain)
         {
             List<ResourceDataExtra> given = [];
             string text = "";
@@ -33,9 +35,13 @@ internal sealed record VictoryBonus(string Icon, string Name, string Text, List<
             }
             if (text != "") all.Add(new("quest", "popup/title_main_quest_done", text, RewardUtils.CompactGift(given)));
         }
-        if (RewardUtils.GrantOwed() is { Count: > 0 } gifts) all.Insert(0, new("account-level", "popup/title_levelup", $"{LocalizeUtils.GetText("gameplay/level")} {Player.InfoUserData.PlayerLevel}", gifts));
+        if (RewardUtils.GrantOwed() is { Count: > 0 } gifts) all.Insert(0, new("account-level", "popup/title_levelup", Opened(Player.InfoUserData), gifts));
         return [.. all];
     }
+
+    /// <summary>The new level, and houses that can be built from now on, as many as find room.</summary>
+    private static string Opened(InfoUserData info) => string.Join(", ", BuildingManager.OpensAt(info.LevelTold + 1, info.PlayerLevel).Where(one => one.FeatureUnlockType == FeatureUnlockType.UnlockBuilding)
+        .Take(1).Select(one => LocalizeUtils.GetNameBuilding((TypeBuilding)(int)one.ValueNew)).Prepend($"{LocalizeUtils.GetText("gameplay/level")} {info.PlayerLevel}"));
 
     public Widget Row() => new Row(Frame.Well, gap: 16)
     {

@@ -9,19 +9,22 @@ namespace Emberhold.Battle;
 /// </summary>
 public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewards) : View
 {
-    private const int Sayings = 8, Seen = 3;
+    private const int Sayings = 8;
 
     private static readonly SkiaSharp.SKColor Prize = Tint.Find("#A8541C");
     /// <summary>The goddess leads new players, and would speak twice.</summary>
     private static readonly string[] Speakers = ["keeper-bakery", "keeper-tavern", "keeper-blacksmith"];
 
     private readonly string speaker = GameRandom.Looks.Pick(Speakers), saying = $"popup/victory_line_{GameRandom.Looks.Int(0, Sayings)}";
-    private readonly string[] team = BattleTeam.Looks(Seen);
+    private readonly string[] team = BattleTeam.Looks(ConfigStatic.MAX_HERO_TEAM);
     private readonly VictoryBonus[] bonuses = VictoryBonus.Take();
     private Widget[] cells = [];
 
+    /// <summary>Whoever came to stay with this win. They say hello on the way out, not above all that was won.</summary>
+    protected IEnumerable<ResourceDataExtra> Newcomers => bonuses.SelectMany(bonus => bonus.Gifts).Where(RewardModal.IsSomebody);
+
     /// <summary>What the button says that leads out of a battle.</summary>
-    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/confirm";
+    public static string WayHome => Battle.ModeType == ModeType.Campaign ? "button/to_map" : "button/back";
 
     protected static GameplayDataManager Battle => GameplayDataManager.Instance;
 
@@ -54,6 +57,8 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
         cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size))];
         // Many rewards take a second row, a level or a quest one of its own; the team makes room.
         float room = 1 - 0.17f * bonuses.Length - (cells.Length > inRow ? 0.2f : 0);
+        // All who fought stand here, closer the more they are.
+        float width = Math.Min(310, (Engine.Ui.Wide - 80) / Math.Max(team.Length, 1)), tall = room * Math.Clamp(width / 250, 0.8f, 1);
         var (next, deeds) = (Next, Deeds);
         var home = new Button(WayHome, next == null ? ButtonKind.Act : ButtonKind.Go).Click(Confirm).Named("confirm");
         var report = new Button("popup/title_combat_info", icon: "scales").Click(ShowReport).Named("combat-info");
@@ -65,7 +70,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
                 Crown,
                 new Ribbon(title),
                 deeds == null ? new Space() : null,
-                new Row(gap: 10, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * room).Size(310, 500 * room)) },
+                new Row(gap: 0, centred: true) { team.Select((look, i) => new Figure(look, "victory", (i == 0 ? 1.5f : 1.3f) * tall).Size(width, 500 * tall)) },
                 cells.Length == 0 ? null : new Column(Frame.Card with { Colour = Prize }, gap: 14, centred: true) { cells.Chunk(inRow).Select(row => new Row(gap: 14, centred: true) { row }) },
                 bonuses.Select(bonus => bonus.Row()),
                 deeds,

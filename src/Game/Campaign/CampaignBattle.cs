@@ -14,8 +14,6 @@ namespace Emberhold.Campaign;
 /// <summary>A stage of the road: wave after wave, up to the one who leads them.</summary>
 public sealed class CampaignBattleController : BaseBattleController
 {
-    private const int LastIdleMap = 6, MapsPerIdleMap = 5;
-
     /// <summary>How much longer a way may be that leads past a tree.</summary>
     private const float MostDetour = 8;
 
@@ -137,7 +135,7 @@ public sealed class CampaignBattleController : BaseBattleController
     internal static void OpenNext(int map, int stage, DifficultType difficult)
     {
         if (DataManager.ConfigData.GetAllStageInMap(map, difficult) is not [.., var last] || last.StageId != stage) return;
-        int idle = Math.Min(Math.Max(map - 1, 0) / MapsPerIdleMap + 2, LastIdleMap);
+        int idle = CampaignProgress.LandOf(map + 1);
         if (difficult == DifficultType.Hard) Campaign.HardMapIdIdle = idle;
         else Campaign.MapIdIdle = idle;
         if (DataManager.ConfigData.GetData<IapDataConfig>()?.CampaignBundleConfigItems.Any(bundle => bundle.LevelUnlock == Campaign.CalculateMapKey(map, stage, difficult)) == true)
@@ -178,12 +176,17 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
     /// <summary>Sales that begin with this win.</summary>
     private readonly List<StoreBundleType> sales = BaseUserData.Instance.ShopUserData.OpenDue();
 
+    /// <summary>This fight was lost before. Whoever grew for it should hear that it was seen.</summary>
+    private readonly bool isComeback = result.IsFirstClear && BaseUserData.Instance.AnalyticsUserData.GetNumberPLayBeforeVictory(Battle.CalculateStageId()) > 0;
+
+    private Widget? stars;
+
     private static CampaignUserData Campaign => BaseUserData.Instance.CampaignUserData;
 
     /// <summary>Nothing is left on this map, and the next one opens.</summary>
     private bool IsMapDone => result.IsFirstClear && Battle.MapId < CampaignProgress.Maps && DataManager.ConfigData.GetAllStageInMap(Battle.MapId, Battle.DifficultType) is [.., var last] && last.StageId == Battle.StageId;
 
-    protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180);
+    protected override Widget Crown => new Stars(result.Star.Count(star => star > 0), of: 3, size: 180).As(out stars);
 
     protected override Widget Deeds => new Column(Frame.Well, gap: 12)
     {
@@ -195,9 +198,9 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     private StoreBundleType? Begun => BaseUserData.Instance.ShopUserData.CheckCanPopupFlashSale().Intersect(sales).ToList() is [.., var last] ? last : null;
 
-    protected override bool HasNews => Begun != null;
+    protected override bool HasNews => isComeback || Begun != null;
 
-    protected override Widget Word => Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
+    protected override Widget Word => isComeback ? new Speech("keeper-tavern", "popup/victory_comeback") : Begun is not { } sale ? base.Word : new Row(Frame.Card, gap: 20) { new Icon("bundle-gift", 72), new Label("shop/sale_began", Style.Value).Grow(), new Icon("next", 48) }.Named("sale")
         .Click(() => Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, sale));
 
     protected override string TagOf(int index) => index < result.Firsts ? "common/first" : "";
@@ -206,10 +209,7 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    /// <summary>
-    /// The end of a place comes first, and nobody is sold anything on top of it. Else a sale that begins comes forward after all that was won; what each stage
-    /// opens only has its line.
-    /// </summary>
+    /// <summary>The end of a place comes first. A sale that begins has its line, and never comes between players and what they won.</summary>
     protected override async Task ShowGains()
     {
         if (IsMapDone)
@@ -217,19 +217,16 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
+        if (isComeback && stars.Exists()) Engine.Effects.Play("ui-confetti", stars, scale: 3);
         await base.ShowGains();
-        StoreBundleType[] large = [.. sales.Where(sale => sale != StoreBundleType.FlashSaleCampaignPack)];
-        if (large.Length == 0 || IsMapDone) return;
-        await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
-        if (!ScreenNavigator.Instance.IsInTutorial()) await Navigator.Main.LoadModalAsync(ScreenIds.flash_sale_modal, large[0]);
     }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);
 
-    private void Go(CampaignCallbackType wish)
+    private void Go(CampaignCallbackType wish) => PopupUtils.ShowPopupReward(Newcomers, () =>
     {
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
         bool isShut = Battle.DifficultType == DifficultType.Hard && DataManager.ConfigData.GetData<CampaignHardLockMapsConfig>()?.IsLocked(Battle.MapId + 1) == true;
         DirectionGoTo.GotoCampaign(IsMapDone && !isShut ? CampaignCallbackType.GoWorldMap : wish).Forget();
-    }
+    });
 }

@@ -20,6 +20,9 @@ public static class CampaignProgress
     /// <summary>The land of a map, 1 to 6.</summary>
     public static int LandOf(int map) => Math.Clamp((map - 1) / MapsPerLand + 1, 1, Maps / MapsPerLand);
 
+    /// <summary>The letter of a map in the drawing of its land.</summary>
+    public static char PlaceInLand(int map) => (char)('a' + (map - 1) % MapsPerLand);
+
     public static StageInfoConfigItem[] Stages(int map, DifficultType difficult) => Tables.GetAllStageInMap(map, difficult);
 
     /// <summary>The map with the furthest stage won; 1 before the first.</summary>
@@ -27,28 +30,38 @@ public static class CampaignProgress
 
     public static bool IsMapFinished(int map, DifficultType difficult) => Stages(map, difficult) is [.., var last] && Player.StageClear(map, last.StageId, difficult);
 
-    /// <summary>The last map that the keeper level lets in.</summary>
-    public static int MapLimit => Tables.GetData<AccountLevelConfig>()?.GetAccountLevelData(BaseUserData.Instance.InfoUserData.PlayerLevel)?.MapMax ?? Maps;
+    /// <summary>The keeper level that a map asks for.</summary>
+    private static int KeeperFor(int map) => Tables.GetData<AccountLevelConfig>() is { } levels && Array.Find(levels.AccountLevelData, row => row.MapMax >= map) is { } row ? row.Level : 0;
 
     /// <summary>Hard maps open one after the other, as far as they are ready.</summary>
     public static int HardLimit => Tables.GetData<CampaignHardLockMapsConfig>() is { } locks
         ? Enumerable.Range(1, Maps).TakeWhile(map => Array.Exists(locks.LockMapConfigs, row => row.MapId == map && !row.IsLocked)).LastOrDefault(1) : 1;
 
-    /// <summary>Whether a map can be entered: won so far, or right behind a finished one.</summary>
+    /// <summary>Whether a map can be entered: won so far, or right behind a finished one and fit for the keeper's level.</summary>
     public static bool IsOpen(int map, DifficultType difficult)
     {
         if (map is < 1 or > Maps) return false;
         if (map == 1) return true;
         int highest = HighestMap(difficult);
         if (difficult == DifficultType.Hard && (map > HardLimit || map > HighestMap(DifficultType.Normal))) return false;
-        return map <= highest || map == highest + 1 && IsMapFinished(highest, difficult);
+        return map <= highest || map == highest + 1 && IsKeeperReady(map) && IsMapFinished(highest, difficult);
+    }
+
+    private static bool IsKeeperReady(int map) => BaseUserData.Instance.InfoUserData.PlayerLevel >= KeeperFor(map);
+
+    /// <summary>The furthest map that is open.</summary>
+    public static int Furthest(DifficultType difficult)
+    {
+        int highest = HighestMap(difficult);
+        return IsOpen(highest + 1, difficult) ? highest + 1 : highest;
     }
 
     /// <summary>What opens a map that is still closed. Hard maps follow one another as far as the normal ones have come.</summary>
     public static string WhatOpens(int map, DifficultType difficult)
     {
         string last = $"{map - 1}-{IndexOf(Stages(map - 1, difficult)[^1].StageId)}";
-        return difficult != DifficultType.Hard ? Clear(last)
+        return !IsKeeperReady(map) && IsMapFinished(map - 1, difficult) ? LocalizeUtils.GetFormattedText("building/need_account_level", KeeperFor(map))
+            : difficult != DifficultType.Hard ? Clear(last)
             : map > HardLimit ? LocalizeUtils.GetText("common/coming_soon")
             : map > HighestMap(DifficultType.Normal) ? Clear($"{map}-1 {LocalizeUtils.GetNameDifficult(DifficultType.Normal)}") : Clear($"{last} {LocalizeUtils.GetNameDifficult(difficult)}");
 
@@ -58,16 +71,24 @@ public static class CampaignProgress
     /// <summary>The list of stages, and the window of one.</summary>
     public static async Task Show(StageInfoConfigItem? stage, DifficultType difficult)
     {
+        Player.Difficult = difficult;
         if (stage != null) Player.MapId = stage.MapId;
         await Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal);
         if (stage != null) await Navigator.Main.LoadModalAsync(ScreenIds.stage_info_modal, stage.MapId, stage.StageId, difficult);
     }
 
+    /// <summary>The furthest stage that is run again without a fight; null while none has all its stars.</summary>
+    public static StageInfoConfigItem? Swept => Enumerable.Range(1, HighestMap(DifficultType.Normal)).SelectMany(map => Stages(map, DifficultType.Normal))
+        .LastOrDefault(stage => Player.GetStarClear(stage.MapId, stage.StageId, DifficultType.Normal).Count(star => star > 0) == StarsPerStage);
+
     /// <summary>From anywhere to the window of the stage that comes next.</summary>
-    public static async Task GoToNextStage()
+    public static Task GoToNextStage(DifficultType difficult) => GoTo(Next(difficult), difficult);
+
+    /// <summary>From anywhere to the window of a stage.</summary>
+    public static async Task GoTo(StageInfoConfigItem? stage, DifficultType difficult)
     {
         await DirectionGoTo.GoTo(new(TabHomeIds.Campaign, TypeBuilding.TownHall));
-        await Show(Next(DifficultType.Normal), DifficultType.Normal);
+        await Show(stage, difficult);
     }
 
     /// <summary>The stages that a list shows: those won, and the next one.</summary>
@@ -81,12 +102,7 @@ public static class CampaignProgress
     }
 
     /// <summary>The stage to play next: on the current map if something is left there, else on the next one that is open.</summary>
-    public static StageInfoConfigItem? Next(DifficultType difficult)
-    {
-        int map = Math.Max(1, HighestMap(difficult));
-        if (IsMapFinished(map, difficult) && IsOpen(map + 1, difficult) && map + 1 <= MapLimit) map++;
-        return OpenStages(map, difficult).LastOrDefault();
-    }
+    public static StageInfoConfigItem? Next(DifficultType difficult) => OpenStages(Furthest(difficult), difficult).LastOrDefault();
 
     /// <summary>The stage behind one that was won, also when it was won before; at the end of the road the same again.</summary>
     public static StageInfoConfigItem? After(int map, int stageId, DifficultType difficult)
@@ -94,7 +110,7 @@ public static class CampaignProgress
         var stages = Stages(map, difficult);
         int at = Array.FindIndex(stages, stage => stage.StageId == stageId);
         if (at + 1 < stages.Length) return stages[at + 1];
-        return IsOpen(map + 1, difficult) && map + 1 <= MapLimit ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
+        return IsOpen(map + 1, difficult) ? Stages(map + 1, difficult).FirstOrDefault() : stages.ElementAtOrDefault(at);
     }
 
     /// <summary>Sets out for a stage.</summary>
@@ -123,4 +139,19 @@ public static class CampaignProgress
 
     /// <summary>Who leads the stage: its boss, else whoever comes last.</summary>
     public static int LeaderOf(StageInfoConfigItem stage) => (Array.Find(stage.Waves, wave => wave.IsBoss) ?? stage.Waves.LastOrDefault())?.EnemyId ?? 0;
+
+    /// <summary>Who looks out of the sign of each map, from the first: its last boss, or the nearest to that one whom no other sign shows.</summary>
+    public static int[] FacesOfMaps()
+    {
+        HashSet<int> shown = [];
+        return [.. Enumerable.Range(1, Maps).Select(map =>
+        {
+            var stages = Stages(map, DifficultType.Normal).Reverse().ToList();
+            int[] here = [.. stages.Select(LeaderOf).Concat(stages.SelectMany(stage => stage.Waves).Select(wave => wave.EnemyId)).Distinct()];
+            int face = Array.Find(here, unit => !shown.Contains(unit));
+            if (face == 0) face = here[0];
+            shown.Add(face);
+            return face;
+        })];
+    }
 }

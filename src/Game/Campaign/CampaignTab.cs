@@ -1,6 +1,7 @@
 using Emberhold.App;
 using Emberhold.Backend;
 using Emberhold.Battle;
+using Emberhold.Quests;
 using Emberhold.Tutorial;
 using Emberhold.Ui;
 
@@ -10,6 +11,7 @@ namespace Emberhold.Campaign;
 [HomeTab(TabHomeIds.Campaign)]
 public sealed class CampaignTab : HomeTab
 {
+    private readonly MainQuestCard quest = new();
     private IdleCampaignControl? fight;
     private Lifetime land = new();
     private int opened;
@@ -29,6 +31,7 @@ public sealed class CampaignTab : HomeTab
         string word = ClaimWord;
         return new Column
         {
+            quest,
             new Row(Frame.Plate, gap: 14)
             {
                 new Label($"{Map} {LocalizeUtils.GetNameMap(Map)}", Style.Value),
@@ -52,8 +55,9 @@ public sealed class CampaignTab : HomeTab
             new Button($"{LocalizeUtils.GetText("button/btn_fight")}{(next == null ? "" : $" {next.MapId}-{CampaignProgress.IndexOf(next.StageId)}")}", ButtonKind.Act, "attack")
                 .Named("fight").Size(560).At(Place.Centre).Click(() =>
                 {
-                    if (next != null) CampaignProgress.Player.MapId = next.MapId;
-                    Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
+                    // Some lessons are about the way through the map.
+                    if (TutorialManager.Instance.CurrentLesson is not { IsFirm: true }) CampaignProgress.Show(next, CampaignProgress.Difficult).Forget();
+                    else Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal).Forget();
                 }),
         }.Grow();
     }
@@ -85,6 +89,7 @@ public sealed class CampaignTab : HomeTab
     {
         fight?.Show();
         Navigator.Main.Screen?.Refresh();
+        WorldMapModal.Prepare().Forget();
     }
 
     public override void Left()

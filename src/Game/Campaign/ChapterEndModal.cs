@@ -11,7 +11,7 @@ public sealed class ChapterEndModal(int map, DifficultType difficult) : GreatMom
 {
     private const float Falls = 0.45f, Court = 1020;
 
-    private static readonly (float X, float Y, float Size)[] Spots = [(-270, 90, 1.25f), (270, 90, -1.25f), (0, 190, 1.4f), (-430, 0, 1.1f), (430, 0, -1.1f)];
+    private static readonly (float X, float Y, float Size)[] Spots = [(-225, 100, 1.15f), (225, 100, -1.15f), (0, 190, 1.3f), (-415, 20, 0.95f), (415, 20, -0.95f)];
 
     private readonly string[] team = [.. BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).TeamHeroes.Where(id => id > 0).Take(5).Select(HeroCards.LookOf)];
     private Panorama? land;

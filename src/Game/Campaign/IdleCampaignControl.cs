@@ -77,7 +77,7 @@ public sealed class IdleCampaignControl
         Team.CalculatePositionsAtTarget(map.StartPoint);
         var formation = Player.FormationUserData.GetFormationData(FormationType.Campaign);
         Team.GenPreparePosMember(formation.TeamHeroes);
-        await BattleTeam.AddHeroes(formation.TeamHeroes, (id, _) => Team.GetPointRally(id), lifetime.Token);
+        await BattleTeam.AddHeroes(formation.TeamHeroes, (id, _) => Team.PlaceOf(id), lifetime.Token);
         BattleTeam.AddPets(formation.PetIds, Team.GenPosPet);
         int[] team = [.. formation.TeamHeroes, .. formation.PetIds];
         for (int next = 0; areas.Length > 0; next = (next + 1) % areas.Length)

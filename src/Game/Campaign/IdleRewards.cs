@@ -19,18 +19,18 @@ public static class IdleRewards
     private static DifficultType[] Open => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.HardCampaign, false) ? [DifficultType.Normal, DifficultType.Hard] : [DifficultType.Normal];
 
     /// <summary>What the steady income brings of one currency in so many seconds: chests hold that.</summary>
-    public static int IncomeOf(MoneyType money, int seconds) => Rules.MinTimeClaim <= 0 ? 0 :
-        Open.Sum(difficult => Steady(DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)), (int)(seconds / Rules.MinTimeClaim))
-            .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)?.ResourceNumber ?? 0);
+    public static int IncomeOf(MoneyType money, int seconds) => Open.Sum(difficult => PoolsOf(difficult).Where(pool => pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT)
+        .SelectMany(pool => Steady(DataManager.ConfigData.GetIdleRewardConfig(difficult)?.GetLevel(Player.GetLevel(difficult)), Units(pool, seconds)))
+        .FirstOrDefault(reward => reward.ResourceType == ResourceType.Money && reward.MoneyType == money)?.ResourceNumber ?? 0);
 
     /// <summary>The steady income, or everything else.</summary>
     public static List<ResourceDataExtra> Now(bool steady)
     {
         List<ResourceDataExtra> rewards = steady ? [.. FirstGifts.Chest] : [];
         foreach (var difficult in Open)
-            foreach (var pool in Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [])
+            foreach (var pool in PoolsOf(difficult))
             {
-                int units = pool.MinTimeToClaim > 0 ? (int)(Seconds / pool.MinTimeToClaim) : 0;
+                int units = Units(pool, Seconds);
                 if (units < 1 || steady != (pool.IdleRewardPoolType == IdleRewardPoolType.DEFAULT) || DataManager.ConfigData.GetIdleRewardConfig(difficult) is not { } table) continue;
                 rewards.AddRange(pool.IdleRewardPoolType switch
                 {
@@ -54,6 +54,11 @@ public static class IdleRewards
             Player.ClearIdleShardRewards(difficult);
         }
     }
+
+    private static IdleRewardOfPoolTypeTimeConfig[] PoolsOf(DifficultType difficult) => Array.Find(Rules.IdleRewardsTimeConfigs, row => row.Difficult == difficult)?.IdleRewardOfPoolTypeTimeConfigs ?? [];
+
+    /// <summary>How often a pool has paid after so many seconds.</summary>
+    private static int Units(IdleRewardOfPoolTypeTimeConfig pool, long seconds) => pool.MinTimeToClaim > 0 ? (int)(seconds / pool.MinTimeToClaim) : 0;
 
     private static IEnumerable<ResourceDataExtra> Steady(IdleRewardLevel? level, int units) =>
         from row in level?.Rewards ?? []

@@ -9,8 +9,11 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.map_info_modal)]
 public sealed class MapInfoModal : View
 {
+    /// <summary>How far from the next stop the leader waits.</summary>
+    private const float Beside = 185;
+
     private DifficultType difficult = CampaignProgress.Difficult;
-    private int map = Math.Clamp(CampaignProgress.Player.MapId, 1, CampaignProgress.Maps);
+    private int map = CampaignProgress.IsOpen(CampaignProgress.Player.MapId, CampaignProgress.Difficult) ? CampaignProgress.Player.MapId : CampaignProgress.Furthest(CampaignProgress.Difficult);
     private (Panorama Land, Lifetime Painted, string Name)? shown;
 
     private static CampaignUserData Player => CampaignProgress.Player;
@@ -63,7 +66,7 @@ public sealed class MapInfoModal : View
                     map > 1 ? new Button(LocalizeUtils.GetNameMap(map - 1), icon: "back", small: true).Click(() => Go(map - 1)) : null,
                     new Space(),
                     map < CampaignProgress.Maps ? new Button(LocalizeUtils.GetNameMap(map + 1), icon: "next", small: true).Named("next map").Locked(CampaignProgress.IsOpen(map + 1, difficult) ? null : "")
-                        .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(Next) : null,
+                        .Refused(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map + 1, difficult))).Click(() => Go(map + 1)) : null,
                 },
             }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
         };
@@ -135,15 +138,8 @@ public sealed class MapInfoModal : View
     private void Switch(DifficultType to)
     {
         (difficult, Player.Difficult) = (to, to);
-        int highest = CampaignProgress.HighestMap(to);
-        Go(CampaignProgress.IsMapFinished(highest, to) && CampaignProgress.IsOpen(highest + 1, to) ? highest + 1 : highest);
+        Go(CampaignProgress.Furthest(to));
         this.PostEvent(EventDispatcherIDs.ChangeCampaignDifficult);
-    }
-
-    private void Next()
-    {
-        if (map + 1 > CampaignProgress.MapLimit) PopupUtils.ShowToastMessage("toast_message/limit_map_notice");
-        else Go(map + 1);
     }
 
     private void Go(int to)
@@ -153,11 +149,15 @@ public sealed class MapInfoModal : View
         Refresh();
     }
 
-    /// <summary>Whoever leads the team stands beside the next stop.</summary>
+    /// <summary>Whoever leads the team stands beside the next stop, on dry land, and looks at it.</summary>
     private IEnumerable<(float, float, Widget)> Leader(SkiaSharp.SKPoint stop)
     {
         int who = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign).GetLeaderId();
-        if (who > 0) yield return (stop.X + (stop.X > 700 ? -185 : 185), stop.Y - 95, new Figure(HeroCards.LookOf(who)).Size(200, 190));
+        int side = stop.X > 700 ? -1 : 1;
+        // All of him, not only his feet.
+        bool IsWet(int way) => new[] { 0, 80 }.Any(up => Land().IsWater(new(stop.X + way * (Beside + 50), stop.Y - up)));
+        if (IsWet(side) && !IsWet(-side)) side = -side;
+        if (who > 0) yield return (stop.X + side * Beside, stop.Y - 95, new Figure(HeroCards.LookOf(who)) { Scale = new(-side, 1) }.Size(200, 190));
     }
 
     private Widget Stop(StageInfoConfigItem stage, int index, int open, bool isLast)
@@ -184,7 +184,7 @@ public sealed class MapInfoModal : View
             new Stack
             {
                 new Face(leader, size, element),
-                Player.StageClearPerfect(map, stage.StageId, difficult) ? new Icon("laurel", 60).At(Place.TopRight, 14, -8) : null,
+                stars == CampaignProgress.StarsPerStage && Player.StageClearPerfect(map, stage.StageId, difficult) ? new Icon("laurel", 60).At(Place.TopRight, 14, -8) : null,
             }.Size(size, size),
             new Row(Frame.Plate) { new Label(number, Style.Count) }.At(Place.Centre),
             new Stars(stars, of: CampaignProgress.StarsPerStage),

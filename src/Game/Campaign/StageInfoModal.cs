@@ -26,7 +26,11 @@ public sealed class StageInfoModal(int map, int stageId, DifficultType difficult
         return new Window($"{LocalizeUtils.GetText("map/text_stage")} {map}-{CampaignProgress.IndexOf(stageId)}{(difficult == DifficultType.Hard ? $" {LocalizeUtils.GetNameDifficult(difficult)}" : "")}")
         {
             new Label(CampaignProgress.NameOf(stage), Style.Value),
-            new Column(Frame.Well, gap: 12) { goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)) },
+            new Column(Frame.Well, gap: 12)
+            {
+                goals.Select((goal, i) => Goal(Descriptions.GetDescObjectiveCampaign(goal), i < reached.Length && reached[i] > 0)),
+                Player.StageClearPerfect(map, stageId, difficult) ? new Row(gap: 14) { new Icon("laurel", 52), new Label("map/perfect_clear", colour: Tint.White) } : null,
+            },
             new Row(gap: 24)
             {
                 Pays("map/text_star_rewards", rewards.FirstClearRewards.Select((reward, i) => Items.Cell(reward, 104).Done(i < stars))),

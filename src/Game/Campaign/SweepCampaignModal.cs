@@ -16,12 +16,15 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
 
     private int runs = 1;
 
+    /// <summary>What was given already: the window shows it until it is gone.</summary>
+    private List<ResourceDataExtra>? collected;
+
     private static CampaignUserData Player => CampaignProgress.Player;
     private static int Bread => BaseUserData.Instance.CurrencyRoamingData.Bread;
 
     private int Most => stage is { StaminaSpend: > 0 } ? Math.Max(1, Bread / stage.StaminaSpend) : 1;
 
-    public override Widget Build() => Player.NumbSweep == 0 ? Choice() : Player.GetSweepTimeRemain() > 0 ? Running() : Finished();
+    public override Widget Build() => collected != null ? Finished(collected) : Player.NumbSweep == 0 ? Choice() : Player.GetSweepTimeRemain() > 0 ? Running() : Finished(Rewards(Player.NumbSweep));
 
     private Window Choice() => new("map/title_sweep")
     {
@@ -36,9 +39,9 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
         new Countdown(TimeSpan.FromSeconds(Player.GetSweepTimeRemain()), "common/time", () => Refresh()),
     };
 
-    private Window Finished() => new("popup/title_sweep_reward", closes: false)
+    private Window Finished(List<ResourceDataExtra> rewards) => new("popup/title_sweep_reward", closes: false)
     {
-        Items.Cells(Rewards(Player.NumbSweep), 150, inRow: 5),
+        Items.Cells(rewards, 150, inRow: 5),
         new Button("button/collect", ButtonKind.Act).Size(460).Click(Claim),
     };
 
@@ -67,11 +70,11 @@ public sealed class SweepCampaignModal(StageInfoConfigItem? stage = null, Diffic
     private void Claim()
     {
         if (Player.NumbSweep == 0) return;
-        var rewards = Rewards(Player.NumbSweep);
+        collected = Rewards(Player.NumbSweep);
         int times = Player.NumbSweep;
         GameAnalytics.LevelSweep(times, Player.StageIdSweep);
         Player.ClaimSweepCampaign();
-        RewardUtils.AddRewards(rewards, Source);
+        RewardUtils.AddRewards(collected, Source);
         for (int i = 0; i < times; i++) this.PostEvent(EventDispatcherIDs.CampaignComplete);
         Close();
     }

@@ -9,22 +9,32 @@ namespace Emberhold.Campaign;
 [View(ScreenIds.world_map_modal)]
 public sealed class WorldMapModal(bool showsNew = false) : View
 {
-    private const int Lands = CampaignProgress.Maps / CampaignProgress.MapsPerLand;
+    /// <summary>How far down the screen the current sign is: the next ones are seen below the title.</summary>
+    internal const float Sight = 0.55f * Engine.Ui.Tall;
 
-    /// <summary>How high the leader stands above a sign, and how far down the screen the current one is: the next ones are seen below the title.</summary>
-    private const float Above = 196, Sight = 0.55f * Engine.Ui.Tall;
+    /// <summary>How high the leader stands above a sign.</summary>
+    private const float Above = 196;
+
+    /// <summary>Nobody waits longer for a picture that isn't painted yet: it fades in.</summary>
+    private const float MostPatience = 1;
 
     /// <summary>Where those who follow the leader walk, and stand in the end: around the sign, the last ones behind.</summary>
     private static readonly Vector2[] Files = [default, new(-165, 110), new(150, 95), new(-270, 45), new(-115, -25)];
 
-    /// <summary>Lies over all of a new land that is in sight, down to its border.</summary>
-    private static readonly (float X, float Y)[] Fog =
-        [.. from row in Enumerable.Range(0, 13) from column in Enumerable.Range(0, 14) select (-2100 + column * 260 + row * 97 % 260f, -1230 + row * 105f + column * 53 % 70)];
+    /// <summary>Lies over all of a new land that is in sight, down to its border: large clouds and small ones, as the wind left them.</summary>
+    private static readonly (float X, float Y, float Size)[] Fog =
+    [
+        .. from row in Enumerable.Range(0, 13)
+           from column in Enumerable.Range(0, 14)
+           let chance = (row * 37 + column * 71 + row * column * 13) % 97 / 97f
+           select (-2150 + column * 310 + row * 157 % 310 + 70 * chance, -1230 + row * 104 + 55 * MathF.Sin(column * 1.9f + row * 2.3f), (row * 5 + column * 7 + row * column) % 3 switch { 0 => 1.05f, 1 => 1.35f, _ => 1.8f }),
+    ];
 
     private readonly DifficultType difficult = CampaignProgress.Difficult;
     private readonly int current = CampaignProgress.Player.MapId = Furthest(showsNew);
+    private readonly int[] faces = CampaignProgress.FacesOfMaps();
     private readonly List<Widget> clouds = [];
-    private Panorama[] lands = [];
+    private readonly Panorama[] lands = [.. Enumerable.Range(1, WorldLands.Count).Select(land => WorldLands.Instance.Of(land, CampaignProgress.Difficult))];
 
     /// <summary>A map has just opened: its clouds part, and the leader hops over. Into a new land all of them march. A tap ends it.</summary>
     private bool isOpening = showsNew && Furthest(true) != Furthest(false);
@@ -36,11 +46,17 @@ public sealed class WorldMapModal(bool showsNew = false) : View
 
     public override bool IsFullScreen => true;
 
+    /// <summary>Paints what the map will open with, while the player is still near it.</summary>
+    public static Task Prepare() => WorldLands.Instance.Prepare(Furthest(false), CampaignProgress.Difficult);
+
+    public override Task Initialize(object[] args) => Task.WhenAny(WorldLands.Instance.Prepare(current, difficult), Wait.RealSeconds(MostPatience, Lifetime.Token));
+
+    protected override void Closed() => WorldLands.Instance.KeepOnly(current, difficult);
+
     public override Widget Build()
     {
         clouds.Clear();
         travellers.Clear();
-        if (lands.Length == 0) lands = [.. Enumerable.Range(1, Lands).Select(land => new Panorama($"world-{land}", difficult == DifficultType.Hard ? "hard" : null, Lifetime))];
         var formation = BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign);
         int who = formation.GetLeaderId();
         var map = new Stack
@@ -150,6 +166,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             // The leader is the last in the list, so that he is seen before the others.
             int behind = travellers.Count - 1 - i;
             float own = IsNewLand ? Math.Clamp(share * 1.4f - 0.1f * behind, 0, 1) : share, hop = IsNewLand ? 0 : 70 * MathF.Abs(MathF.Sin(share * 3 * MathF.PI));
+            figure.Scale = new(to.X < from.X ? -1 : 1, 1);
             figure.Position = Vector2.Lerp(from, to, own) + Files[behind % Files.Length] - new Vector2(figure.Box.MidX, figure.Box.MidY + Above + hop);
         }
     }
@@ -161,18 +178,13 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         Refresh();
     }
 
-    private static int Furthest(bool withNew)
-    {
-        var difficult = CampaignProgress.Difficult;
-        int highest = CampaignProgress.HighestMap(difficult);
-        return withNew && CampaignProgress.IsOpen(highest + 1, difficult) ? highest + 1 : highest;
-    }
+    private static int Furthest(bool withNew) => withNew ? CampaignProgress.Furthest(CampaignProgress.Difficult) : CampaignProgress.HighestMap(CampaignProgress.Difficult);
 
     /// <summary>How far below the upper end of the road a map lies.</summary>
     private float HeightOf(int map) => lands.Skip((map - 1) / CampaignProgress.MapsPerLand + 1).Sum(land => land.Height) + PlaceOf(map).Y;
 
     /// <summary>Where a map lies in its land.</summary>
-    private SKPoint PlaceOf(int map) => lands[(map - 1) / CampaignProgress.MapsPerLand][(char)('a' + (map - 1) % CampaignProgress.MapsPerLand)];
+    private SKPoint PlaceOf(int map) => lands[CampaignProgress.LandOf(map) - 1][CampaignProgress.PlaceInLand(map)];
 
     private Spots Signs(int leader)
     {
@@ -181,25 +193,27 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         return new Spots
         {
             maps.Select(map => (At(map).X, At(map).Y, Node(map))),
-            from map in maps where map == current && leader > 0 && !isOpening select (At(map).X, At(map).Y - Above, (Widget)new Figure(HeroCards.LookOf(leader)).Size(220, 210)),
+            from map in maps where map == current && leader > 0 && !isOpening select (At(map).X, At(map).Y - Above, (Widget)new Figure(HeroCards.LookOf(leader)) { Scale = new(map < CampaignProgress.Maps && PlaceOf(map + 1).X < PlaceOf(map).X ? -1 : 1, 1) }.Size(220, 210)),
             from map in maps
             where map == current && isOpening
-            from cloud in IsNewLand ? Fog : [(-130, 10), (130, -10), (-40, -70), (70, 60)]
-            select (At(map).X + cloud.X, At(map).Y + cloud.Y, Cloud()),
+            from cloud in IsNewLand ? Fog : [(-130, 10, 1), (130, -10, 1), (-40, -70, 1), (70, 60, 1)]
+            select (At(map).X + cloud.X, At(map).Y + cloud.Y, Drifting(cloud.Size)),
         }.Size(height: lands.Sum(land => land.Height)).At(Place.Top);
     }
 
-    /// <summary>One that floats is round below too.</summary>
-    private Widget Cloud()
+    /// <summary>Seen from above, they are round below too.</summary>
+    private static Widget Cloud(float size = 1) => new Drawing((pen, box) =>
     {
-        var cloud = new Drawing((pen, box) =>
-        {
-            var state = pen.State;
-            pen.Whole("prop/cloud", box);
-            pen.Transform(Matrix3x2.CreateScale(1, -0.5f, new(box.MidX, box.Bottom - 13)));
-            pen.Whole("prop/cloud", box);
-            pen.State = state;
-        }).Size(420, 180);
+        var state = pen.State;
+        pen.Whole("prop/cloud", box);
+        pen.Transform(Matrix3x2.CreateScale(1, -0.5f, new(box.MidX, box.Bottom - 13 * size)));
+        pen.Whole("prop/cloud", box);
+        pen.State = state;
+    }).Size(420 * size, 180 * size);
+
+    private Widget Drifting(float size)
+    {
+        var cloud = Cloud(size);
         clouds.Add(cloud);
         return cloud;
     }
@@ -214,7 +228,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
             int stars = CampaignProgress.Stars(map, difficult), all = CampaignProgress.Stages(map, difficult).Length * CampaignProgress.StarsPerStage;
             node = new Column(gap: -8, centred: true)
             {
-                new Face($"{CampaignProgress.LeaderOf(CampaignProgress.Stages(map, difficult)[^1])}", 150, stars == all ? "light" : "water").Glow(isHere),
+                new Face($"{faces[map - 1]}", 150, stars == all ? "light" : "water").Glow(isHere),
                 Plate("star", $"{name} <color=gold>{stars}/{all}</color>"),
             }.Tag(stars == 0 ? "common/new" : "").Click(() => Go(map));
         }
@@ -222,8 +236,7 @@ public sealed class WorldMapModal(bool showsNew = false) : View
         {
             node = new Column(gap: -44, centred: true)
             {
-                new Drawing((pen, box) => pen.Whole("prop/cloud", box)).Size(420, 180),
-                Plate("locked", name),
+                Cloud(), Plate("locked", name),
             }.Click(() => PopupUtils.ShowToastMessage(CampaignProgress.WhatOpens(map, difficult)));
         }
         if (isHere) here = node;

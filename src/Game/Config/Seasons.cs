@@ -112,9 +112,6 @@ public abstract record RiftEventConfig : EventSeason
     public BaseEventStageConfig? GetInfoStage(int level) => Array.Find(StageConfig, stage => stage.StageId == level);
 
     public BaseEventStageRewardConfig? GetStageReward(int level) => Array.Find(StageRewardConfig, stage => stage.StageId == level);
-
-    /// <summary>Levels of the shop count from 0.</summary>
-    public BaseEventExchangeLevelConfig? GetExchangeLevelConfig(int tier) => ExchangeConfig.ElementAtOrDefault(tier);
 }
 
 public sealed record EventXmasConfig : RiftEventConfig;

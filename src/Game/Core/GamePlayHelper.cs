@@ -5,6 +5,9 @@ public static class GamePlayHelper
 {
     private const int Samples = 50;
 
+    /// <summary>So far from each other two are left in peace, and so far both are at least seen.</summary>
+    private const float Elbows = 1.7f, Apart = 0.9f;
+
     /// <summary>No obstacle covers the point.</summary>
     public static bool ValidatePointInAreaSafe(Vector2 point) => PathMap.Current?.Contains(point) ?? true;
 
@@ -20,6 +23,33 @@ public static class GamePlayHelper
             if (ValidatePointInAreaSafe(point)) return point;
         }
         return start;
+    }
+
+    /// <summary>
+    /// Free ground within sight: as far off as wished and in that direction, else as near to it as can be, and never where others stand.
+    /// In the narrowest corners somebody goes round the next one.
+    /// </summary>
+    public static Vector2 GetFreePlace(Vector2 from, Vector2 way, IEnumerable<Vector2>? taken = null)
+    {
+        if (PathMap.Current is not { } map) return from + way;
+        from = map.Nearest(from);
+        Vector2[] others = taken?.ToArray() ?? [];
+        float length = way.Length();
+        foreach (var (radius, apart) in (ReadOnlySpan<(float, float)>)[(length, Elbows), (2.7f, Elbows), (length, Apart), (1.1f, Apart), (2.7f, Apart)])
+        {
+            // To one side and the other in turn, until the circle is closed.
+            for (int step = 0; step < 24; step++)
+            {
+                var turn = Matrix3x2.CreateRotation((step % 2 == 0 ? step / 2 : -(step + 1) / 2) * MathF.Tau / 24);
+                var point = from + Vector2.Transform(way, turn) * (radius / length);
+                if (IsApart(point, apart) && map.CanSee(from, point)) return point;
+            }
+        }
+        for (int tries = 0; tries < Samples; tries++)
+            if (map.TryFindFree(from, 4, GameRandom.Rules, out var point) && IsApart(point, Apart)) return point;
+        return from;
+
+        bool IsApart(Vector2 point, float room) => !Array.Exists(others, other => Vector2.DistanceSquared(other, point) < room * room);
     }
 
     /// <summary>The farthest point on the way that still keeps this distance from the next obstacle.</summary>

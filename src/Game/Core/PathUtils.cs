@@ -87,7 +87,9 @@ public static class PathUtils
         ModeType.Labyrinth => stageId < 1 ? Maze[0] : stageId >= Maze.Length ? Maze[^1] : Maze[(stageId + way) % (Maze.Length - 1)],
         ModeType.XmasRift => "snowlight-rift",
         ModeType.LunarRift => "lantern-rift",
-        ModeType.SpringBossRush or ModeType.GoldenFallBossRush or ModeType.HalloweenBossRush => "boss-rush",
+        ModeType.SpringBossRush => "spring-rush",
+        ModeType.GoldenFallBossRush => "leaf-rush",
+        ModeType.HalloweenBossRush => "pumpkin-rush",
         _ => "arena",
     };
 

@@ -30,8 +30,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>How much of it was changed into gems.</summary>
     [field: Saved("43")] private Dictionary<int, int> Changed { get; set => Set(ref field, value); } = [];
 
-    /// <summary>What was earned is paid.</summary>
-    [field: Saved("44")] private bool IsSettled { get; set => Set(ref field, value); }
+    /// <summary>The player could take part, and what was earned isn't paid yet.</summary>
+    [field: Saved("44")] private bool IsOwing { get; set => Set(ref field, value); }
 
     /// <summary>What the end has paid, until the host has told of it.</summary>
     [field: Saved("45")] public List<ResourceDataExtra> Gifts { get; private set => Set(ref field, value); } = [];
@@ -63,6 +63,13 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     }
 
     public int GetNumberPurchase(int bundle) => BundlePurchased.GetValueOrDefault($"{bundle}");
+
+    /// <summary>What was bought for the event's money, by its offers.</summary>
+    protected virtual Dictionary<int, int> Exchanged => [];
+
+    public void AddNumberExchange(int offer, int number) => this.Count(Exchanged, offer, number);
+
+    public int GetNumberExchange(int offer) => Exchanged.GetValueOrDefault(offer);
 
     /// <summary>Takes all the player has of a money that the event brought; answers how much it was.</summary>
     public int SpendData(MoneyType type)
@@ -105,10 +112,11 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     public void Settle()
     {
         if (!IsOver) return;
-        if (!IsSettled)
+        if (IsOwing)
         {
-            IsSettled = true;
-            if (Festival.Find((EventOnlineType)EventType) is { } festival) Gifts = RewardUtils.CompactGift([.. Gifts, .. FestivalEnd.Take(festival).Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
+            IsOwing = false;
+            var given = EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType) ? GuestCalls.Take(EventType) : Festival.Find((EventOnlineType)EventType) is { } festival ? FestivalEnd.Take(festival) : [];
+            Gifts = RewardUtils.CompactGift([.. Gifts, .. given.Where(gift => gift.ResourceType != ResourceType.Money || !EventMoney.Contains(gift.MoneyType))]);
         }
         ClearEventResource();
         foreach (var (money, amount) in Purse)
@@ -167,7 +175,7 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (TimeEnd != 0) left.Add(new(SeasonId, SavedJson.Write(this)));
 
         (TimeStart, TimeEnd, EventType, SeasonId, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.SeasonId, entry.IsOpenEvent);
-        (BundlePurchased, Quest, Visits, LastVisit, IsSettled, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
+        (BundlePurchased, Quest, Visits, LastVisit, IsOwing, Purse, Changed, Gifts, Rests) = ([], [], 0, 0, false, [], [], [], []);
         ClearSeason();
         if (left.Find(one => one.Id == SeasonId) is { } before)
         {
@@ -182,13 +190,10 @@ public class BaseEventOnlineUserData : IRoamingDataChange
     /// <summary>The season runs, perhaps again.</summary>
     private void GoOn()
     {
-        IsSettled = false;
+        IsOwing = true;
         if (Purse.Count == 0) return;
         var purse = Purse;
         Purse = [];
         RewardUtils.AddRewards(purse.Select(money => new ResourceData((MoneyType)money.Key, money.Value)), "event_goes_on");
     }
 }
-
-/// <summary>A season that another one has taken the place of, as it was left.</summary>
-public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");

@@ -1,5 +1,6 @@
 using Emberhold.Battle;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.UserData;
 
 namespace Emberhold.Events;
@@ -31,18 +32,14 @@ public static class BossRushUserDataExtension
 {
     extension<T>(T record) where T : BaseEventOnlineUserData, IBossRushUserData
     {
-        public void AddNumberExchange(int id, int number) => record.Count(record.DictExchange, id, number);
-
-        public int GetNumberExchange(int id) => record.DictExchange.GetValueOrDefault(id);
-
-        public void ClaimDailyRewardBossRush(int tries)
+        /// <summary>A new day: what was earned by trying is given, and counts anew.</summary>
+        internal void BeginRushDay()
         {
-            if (!record.ListRewardDailyClaimed.Contains(tries)) record.Note(record.ListRewardDailyClaimed, tries);
+            if (record.NumberChallenge > 0 && Festival.Find((EventOnlineType)record.EventType) is { } festival) RushRewards.Of(festival).Take();
+            record.ResetBossRushDay();
         }
 
-        public void SetListBuffHero(IEnumerable<int> heroes) => record.BuffHeroes = [.. heroes];
-
-        internal void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
+        private void ResetBossRushDay() => (record.IsResetHeroBuff, record.NumberChallenge, record.ListRewardDailyClaimed) = (false, 0, []);
 
         internal void ClearBossRush()
         {
@@ -56,7 +53,6 @@ public static class BossRushUserDataExtension
 public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUserData
 {
     [field: Saved("12")] public Dictionary<int, int> DictExchange { get; set => Set(ref field, value); } = [];
-    [field: Saved("13")] public Dictionary<int, int> DictSpecialBundle { get; private set => Set(ref field, value); } = [];
     [field: Saved("14")] public bool IsResetHeroBuff { get; set => Set(ref field, value); }
     [field: Saved("15")] public int BossId { get; set => Set(ref field, value); }
     [field: Saved("16")] public List<int> BuffHeroes { get; set => Set(ref field, value); } = [];
@@ -68,22 +64,18 @@ public abstract class FestivalEventUserData : CheckinEventUserData, IBossRushUse
     public BuffStatConfig? BuffStatConfig { get; set; }
 
     protected override bool HasDailyBundle => false;
-
-    public void PurchaseSpecialBundle(int index) => this.Count(DictSpecialBundle, index, 1);
-
-    public int GetNumberPurchaseSpecialBundle(int index) => DictSpecialBundle.GetValueOrDefault(index);
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public override void ResetNewDay()
     {
         base.ResetNewDay();
-        this.ResetBossRushDay();
+        this.BeginRushDay();
     }
 
     protected override void ClearSeason()
     {
         base.ClearSeason();
         this.ClearBossRush();
-        DictSpecialBundle = [];
     }
 }
 
@@ -113,11 +105,12 @@ public sealed class EventHalloweenUserData : BaseEventOnlineUserData, IBossRushU
     public BuffStatConfig? BuffStatConfig { get; set; }
 
     protected override MoneyType[] EventMoney => [MoneyType.HalloweenCoin];
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public override void ResetNewDay()
     {
         base.ResetNewDay();
-        this.ResetBossRushDay();
+        this.BeginRushDay();
     }
 
     protected override void ClearSeason() => this.ClearBossRush();

@@ -69,7 +69,7 @@ public abstract class CheckinEventUserData : BaseEventOnlineUserData
         ValidateCurrentDay();
     }
 
-    private bool IsThere(int day) => ListCheckinDay.Contains(day);
+    protected bool IsThere(int day) => ListCheckinDay.Contains(day);
 
     private bool IsOpen(int day) => !IsClaimed(day) && day <= CurrentDay;
 
@@ -132,10 +132,7 @@ public sealed class Summer2EventUserData : CheckinEventUserData, ISummerEventUse
 
     protected override EventOnlineType Type => EventOnlineType.Summer2;
     protected override MoneyType[] EventMoney => [MoneyType.Summer2Exchange, MoneyType.Summer2Ticket];
-
-    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
-
-    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public void ClaimRewardNormal(int reward) => this.Note(ListRewardNormalClaimed, reward);
 
@@ -163,43 +160,17 @@ public sealed class MidAutumnFestivalEventUserData : CheckinEventUserData
     [field: Saved("13")] public int CurrentBoardRound { get; set => Set(ref field, value); }
     [field: Saved("14")] public List<int> ListClaimedRounds { get; set => Set(ref field, value); } = [];
     [field: Saved("15")] public int CurrentBoardIndex { get; set => Set(ref field, value); }
-    [field: Saved("16")] public int StreakLoginDays { get; set => Set(ref field, value); }
 
-    /// <summary>The end of the day on which the streak was last counted.</summary>
-    [field: Saved("17")] public long TimeResetNewDay { get; set => Set(ref field, value); }
-
-    [field: Saved("18")] public bool PurchasedSkinsBundle { get; set => Set(ref field, value); }
+    /// <summary>Days in a row up to today on which the player was there.</summary>
+    public int StreakLoginDays => Enumerable.Range(0, CurrentDay).TakeWhile(back => IsThere(CurrentDay - back)).Count();
 
     protected override EventOnlineType Type => EventOnlineType.MidAutumnFestival;
     protected override MoneyType[] EventMoney => [MoneyType.Dice, MoneyType.Lantern];
-
-    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
-
-    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
-
-    public void PurchaseSkinsBundle() => PurchasedSkinsBundle = true;
-
-    /// <summary>The bundle of the day, for an ad.</summary>
-    public bool CanPurchaseWatchAdsBundle() => GetNumberPurchase(0) == 0;
-
-    public override void ResetNewDay()
-    {
-        base.ResetNewDay();
-        CountStreak();
-    }
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     protected override void ClearSeason()
     {
         base.ClearSeason();
-        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex, PurchasedSkinsBundle) = ([], 0, [], 0, false);
-        (StreakLoginDays, TimeResetNewDay) = (0, 0);
-        CountStreak();
-    }
-
-    private void CountStreak()
-    {
-        long late = TimeManager.NowInSeconds - TimeResetNewDay;
-        if (late > 0) StreakLoginDays = late < ConfigStatic.TIME_SECONDS_OF_DAY ? StreakLoginDays + 1 : 1;
-        TimeResetNewDay = TimeManager.EndTimeOfDaySeconds;
+        (DictExchange, CurrentBoardRound, ListClaimedRounds, CurrentBoardIndex) = ([], 0, [], 0);
     }
 }

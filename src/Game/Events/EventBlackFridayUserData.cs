@@ -10,7 +10,6 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
     [field: Saved("14")] public List<int> ListClaimFree { get; private set => Set(ref field, value); } = [];
     [field: Saved("15")] public List<int> ListClaimPre { get; private set => Set(ref field, value); } = [];
     [field: Saved("16")] public Dictionary<int, int> DictLimited { get; private set => Set(ref field, value); } = [];
-    [field: Saved("17")] public Dictionary<int, int> DictSkin { get; private set => Set(ref field, value); } = [];
     [field: Saved("19")] public int SummonTotalCount { get; set => Set(ref field, value); }
 
     /// <summary>Pulls since the last hero of the top rarity. It goes on from season to season.</summary>
@@ -29,8 +28,6 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
 
     /// <summary>How many heroes make a full pick.</summary>
     public int NumberSelectCache { get; set; } = 3;
-
-    public int LastCheckinDayClaimed => ListCheckinDay.LastOrDefault();
 
     protected override MoneyType[] EventMoney => [MoneyType.BlackFridayTicket];
 
@@ -53,25 +50,13 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
 
     public bool IsFreeClaimed(int day) => ListClaimFree.Contains(day);
 
-    public bool IsPreClaimed(int day) => ListClaimPre.Contains(day);
-
-    public bool IsCanClaimFree(int day) => IsCheckin(day) && !IsFreeClaimed(day);
-
-    public bool IsCanClaimPre(int day) => IsCheckin(day) && !IsPreClaimed(day);
-
     public void ClaimRewardFree(int day) => this.Note(ListClaimFree, day);
 
     public void ClaimRewardPre(int day) => this.Note(ListClaimPre, day);
 
-    public bool CheckNotiCheckin() => ListCheckinDay.Exists(day => !IsFreeClaimed(day) || !IsPreClaimed(day));
-
     public void PurchaseLimitedBundle(int bundle) => this.Count(DictLimited, bundle, 1);
 
-    public void PurchaseSkinBundle(int bundle) => this.Count(DictSkin, bundle, 1);
-
     public int GetNumberLimitedPurchase(int bundle) => DictLimited.GetValueOrDefault(bundle);
-
-    public int GetNumberSkinPurchase(int bundle) => DictSkin.GetValueOrDefault(bundle);
 
     public void SetSelectHero(IReadOnlyList<int> heroes) => (ListSelectHero, NumberSelectCache) = ([.. heroes], heroes.Count);
 
@@ -105,7 +90,7 @@ public sealed class EventBlackFridayUserData : BaseEventOnlineUserData
     protected override void ClearSeason()
     {
         (CurrentDay, ListCheckinDay, ListClaimFree, ListClaimPre) = (0, [], [], []);
-        (DictLimited, DictSkin, OverrideStep, SummonTotalCount) = ([], [], 0, 0);
+        (DictLimited, OverrideStep, SummonTotalCount) = ([], 0, 0);
         ClearSummonData();
     }
 

@@ -23,13 +23,6 @@ public static class EventScheduleExtensions
 
         public long TimeEventOpenRemain => entry.EndTime - TimeManager.NowInSeconds;
         public long TimeEventMaintainedRemain => entry.EndTimeMaintained - TimeManager.NowInSeconds;
-
-        /// <summary>Begins within a day and lasts beyond it.</summary>
-        public bool OpenInDay()
-        {
-            long now = TimeManager.NowInSeconds, tomorrow = now + 86400;
-            return now < entry.StartTime && entry.StartTime < tomorrow && tomorrow < entry.EndTime;
-        }
     }
 }
 
@@ -62,6 +55,9 @@ public sealed class EventOnlineService : Singleton<EventOnlineService>
         }
         foreach (var entry in schedule.Values)
             MainLoop.Guard(() => Bind(entry), this);
+        // Those who have left aren't in the calendar any more.
+        foreach (var guest in Player.EventOnlineData.Values.ToList()) MainLoop.Guard(guest.Settle, this);
+        MainLoop.Guard(GuestCalls.GoOn, this);
         QuestManager.Instance.ReadEvents();
         IsInit = true;
     }

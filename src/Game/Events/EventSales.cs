@@ -26,22 +26,40 @@ public sealed class EventSales : ISales
         new(StoreBundleType.LunarNyLimitedBundle, offer => Events.LunarNyEventUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.LunarNyEventUserData.AddNumberLimited(offer.ItemId)),
         new(StoreBundleType.BlackFridayLimitedBundle, offer => Events.EventBlackFridayUserData.GetNumberLimitedPurchase(offer.ItemId), offer => Events.EventBlackFridayUserData.PurchaseLimitedBundle(offer.ItemId)),
 
-        Outfits(StoreBundleType.SpringSpecialBundle, offer => Events.SpringEventUserData.PurchaseSpecialBundle(offer.ItemId)), Outfits(StoreBundleType.GoldenFallSpecialBundle, offer => Events.EventGoldenFallUserData.PurchaseSpecialBundle(offer.ItemId)),
-        Outfits(StoreBundleType.BlackFridaySkinBundle, offer => Events.EventBlackFridayUserData.PurchaseSkinBundle(offer.ItemId)), Outfits(StoreBundleType.MidAutumnFestivalSkinsBundle, _ => Events.MidAutumnFestivalEventUserData.PurchaseSkinsBundle()),
-        .. new[] { StoreBundleType.SkinBundle, StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle }.Select(type => Outfits(type, _ => { })),
+        .. new[]
+        {
+            StoreBundleType.SpringSpecialBundle, StoreBundleType.GoldenFallSpecialBundle, StoreBundleType.BlackFridaySkinBundle, StoreBundleType.MidAutumnFestivalSkinsBundle, StoreBundleType.SkinBundle,
+            StoreBundleType.EventSkinBundle, StoreBundleType.EventSkinSummer1Bundle, StoreBundleType.EventSkinSummer2Bundle, StoreBundleType.MidAutumnFestivalSkinBundle,
+        }.Select(Outfits),
     ];
 
     private static Sale Parcels(StoreBundleType type, Func<BaseEventOnlineUserData> record) => new(type, offer => record().GetNumberPurchase(offer.ItemId), offer => record().PurchaseBundle(offer.ItemId));
 
     /// <summary>Counted by what hangs in the wardrobe, whichever way it came there: nobody pays for an outfit twice.</summary>
-    private static Sale Outfits(StoreBundleType type, Action<IapConfigItem> count) => new(type, offer => IsUseful(offer) ? 0 : 1, count) { Allowed = _ => 1 };
+    private static Sale Outfits(StoreBundleType type) => new(type, offer => IsUseful(offer) ? 0 : 1, _ => { }) { Allowed = _ => 1 };
 
-    /// <summary>A set is for those who have nothing of it, a choice for those who lack as many as it gives.</summary>
-    private static bool IsUseful(IapConfigItem offer)
+    /// <summary>A set or a choice is for those who lack two outfits at least.</summary>
+    private static bool IsUseful(IapConfigItem offer) => Missing(offer).Count >= (ChoiceOf(offer) != null || offer.Rewards.Count(IsOutfit) > 1 ? 2 : 1);
+
+    /// <summary>How many outfits a choice still gives: no more than the player lacks.</summary>
+    public static int NumberOf(IapConfigItem offer) => Math.Min(ChoiceOf(offer)!.NumberUse, Missing(offer).Count);
+
+    /// <summary>Several outfits as they are sold to this player: those that are missing, for their share of the price.</summary>
+    public static IapConfigItem RestOf(IapConfigItem offer)
     {
-        var wardrobe = BaseUserData.Instance.SkinUserData;
-        return ChoiceOf(offer) is { } choice ? choice.Resource.Count(outfit => !wardrobe.Has(outfit)) >= choice.NumberUse : !offer.Rewards.Any(wardrobe.Has);
+        if (ChoiceOf(offer) is { } choice) return offer with { Price = Share(offer.Price, NumberOf(offer), choice.NumberUse) };
+        var (missing, all) = (Missing(offer), offer.Rewards.Count(IsOutfit));
+        return missing.Count >= all ? offer : offer with
+        {
+            Rewards = [.. missing, .. offer.Rewards.Where(reward => !IsOutfit(reward)).Select(reward => reward with { ResourceNumber = reward.ResourceNumber * missing.Count / all })], Price = Share(offer.Price, missing.Count, all),
+        };
     }
+
+    private static float Share(float price, int missing, int all) => missing >= all ? price : MathF.Round(price * missing / all / 50) * 50;
+
+    private static List<ResourceDataExtra> Missing(IapConfigItem offer) => [.. (ChoiceOf(offer)?.Resource ?? offer.Rewards).Where(reward => IsOutfit(reward) && !BaseUserData.Instance.SkinUserData.Has(reward))];
+
+    private static bool IsOutfit(ResourceDataExtra reward) => reward.ResourceType == ResourceType.Skin;
 
     /// <summary>What an offer lets the player choose; null where it holds what it says.</summary>
     public static SelectItemConfig? ChoiceOf(IapConfigItem offer) =>

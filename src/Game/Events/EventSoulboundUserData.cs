@@ -27,10 +27,7 @@ public sealed class EventSoulboundUserData : BaseEventOnlineUserData
 
     protected override MoneyType[] EventMoney => [MoneyType.TokenSoulboundEvent, MoneyType.StarSoulboundEvent];
     protected override bool HasDailyBundle => false;
-
-    public void AddNumberExchange(int index, int number) => this.Count(DictExchange, index, number);
-
-    public int GetNumberExchange(int index) => DictExchange.GetValueOrDefault(index);
+    protected override Dictionary<int, int> Exchanged => DictExchange;
 
     public void AddSoulboundSelectGacha(IEnumerable<int> pool) => ListSoulboundGacha = [.. pool];
 

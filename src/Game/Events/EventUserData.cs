@@ -37,8 +37,6 @@ public sealed class EventUserData : ISaveRoamingData
         }.Select(record => (Action)record.ResetNewDay),
     ];
 
-    public BaseEventOnlineUserData? GetEventOnline(int key) => EventOnlineData.GetValueOrDefault(key);
-
     public BaseEventOnlineUserData GetOrAddEventOnline(int key)
     {
         if (!EventOnlineData.TryGetValue(key, out var data)) EventOnlineData[key] = data = Own(new BaseEventOnlineUserData());
@@ -139,5 +137,6 @@ public sealed class RateUpUserData : IRoamingDataChange
 
     public bool FreePackNoti() => DictBought.Keys.Any(FreePackNoti);
 
-    public void ClearData() => (PityValue, IsClickNoti, ListClaimedPity, DictBought, DictFreeClaim) = (0, false, [], [], []);
+    /// <summary>The guest comes again. The calls go on counting.</summary>
+    public void ClearData() => (IsClickNoti, DictBought, DictFreeClaim) = (false, [], []);
 }

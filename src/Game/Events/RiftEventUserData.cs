@@ -22,6 +22,8 @@ public abstract class RiftEventUserData : BaseEventOnlineUserData
     [field: Saved("14")] public List<int> ListPairCollected { get; private set => Set(ref field, value); } = [];
     [field: Saved("15")] public Dictionary<int, int> DictLimited { get; private set => Set(ref field, value); } = [];
 
+    protected override Dictionary<int, int> Exchanged => DictExchange;
+
     public void NextStage() => CurrentStage++;
 
     public bool IsClearStage(int stage) => FirstClearStage >= stage;
@@ -31,10 +33,6 @@ public abstract class RiftEventUserData : BaseEventOnlineUserData
     public void AddFreeCollected(int level) => this.Note(ListFreeCollected, level);
 
     public void AddPairCollected(int level) => this.Note(ListPairCollected, level);
-
-    public void AddNumberExchange(int id, int number) => this.Count(DictExchange, id, number);
-
-    public int GetNumberExchange(int id) => DictExchange.GetValueOrDefault(id);
 
     public void AddNumberLimited(int id) => this.Count(DictLimited, id, 1);
 

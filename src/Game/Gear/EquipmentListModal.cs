@@ -1,3 +1,4 @@
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 
 namespace Emberhold.Gear;
@@ -14,7 +15,7 @@ public sealed class EquipmentListModal(int heroId, EquipmentType type, int slot 
             items.Count == 0 ? new Column(gap: 24, centred: true)
             {
                 new Speech("keeper-blacksmith", "popup/no_gear_fits"),
-                new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(type == EquipmentType.Rune ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall) : new(TabHomeIds.Town, TypeBuilding.Tavern))),
+                new Button("button/find_more").Named("find").Click(() => DirectionGoTo.GoTo(type == EquipmentType.Rune ? new(TabHomeIds.ShadowRealm, TypeBuilding.TownHall) : new SummonCall(type == EquipmentType.Soulbound ? SummonType.Soulbound : SummonType.Equipment).Place).Forget()),
             }
             : new Column { new ListView(items.Count, i => Row(items[i])) }.Size(null, Math.Min(1250, items.Count * 190)),
         };

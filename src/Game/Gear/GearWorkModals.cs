@@ -77,7 +77,7 @@ public sealed class GearPromoteModal(GearItem gear) : View
         if (!RewardUtils.CheckEnoughResource(MoneyType.Gold, step.GoldCost, true)) return;
         if (chosen.Count < step.CopyCost)
         {
-            PopupUtils.ShowToastMessage("building/not_enough_material_notice");
+            PopupUtils.ShowToastMessage(RewardUtils.Missing(new(ResourceType.Gear, gear.FullId, 1)));
             return;
         }
         GearWork.Promote(gear, chosen);

@@ -44,6 +44,8 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>What the next level costs; empty where there is none.</summary>
     public abstract (MoneyType Money, int Amount)[] LevelPrice { get; }
 
+    public bool CanPayLevel => !IsAtTop && Level < LevelCap && Array.TrueForAll(LevelPrice, price => Player.CurrencyRoamingData.GetMoney(price.Money) >= price.Amount);
+
     /// <summary>Who makes levels cheaper, and by how much; null where nobody does.</summary>
     public virtual string? Savings => null;
 
@@ -55,7 +57,18 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
     /// <summary>The star that brings a skill; 0 where none does.</summary>
     public int StarOf(int skill) => Enumerable.Range(0, MostStars).FirstOrDefault(stars => StarAfter(stars).Skill == skill, -1) + 1;
 
+    /// <summary>One shard of it.</summary>
+    public ResourceDataExtra Shard => new(shard, id, 1);
+
     public int Shards => Player.InventoryUserData.GetNumberShard(id, shard);
+
+    /// <summary>It isn't here yet, and the shards in the bag are enough to call it.</summary>
+    public bool CanJoin => RewardUtils.GetCalls(shard, id) > 0;
+
+    public void Join()
+    {
+        if (RewardUtils.Call(shard, id) is { } came) PopupUtils.ShowPopupReward([came]);
+    }
 
     /// <summary>All its numbers; pets have none of their own.</summary>
     public virtual StatSheet? Sheet => null;
@@ -104,7 +117,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         if (!CanPromote()) return false;
         var step = NextStar;
         if (!CanPay((MoneyType.Gold, step.Gold))) return false;
-        if (Shards < step.Shards) return Refuse("building/not_enough_material_notice");
+        if (Shards < step.Shards) return Refuse(RewardUtils.Missing(Shard));
         Spend([(MoneyType.Gold, step.Gold)], StarSource);
         Player.InventoryUserData.RemoveShardItem(id, shard, step.Shards);
         if (Skills.ElementAtOrDefault(step.Skill) is { Level: < ConfigStatic.SKILL_LEVEL_MAX } skill) skill.Level++;
@@ -120,7 +133,7 @@ public abstract class Growth(int id, FragmentType shard, CharacterType kind)
         foreach (var (money, amount) in price)
         {
             // Nothing may cover what a lesson points at.
-            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse("building/not_enough_material_notice");
+            if (purse.GetMoney(money) < amount && ScreenNavigator.Instance.IsInTutorial()) return Refuse(RewardUtils.Missing(new(money, amount)));
             if (!RewardUtils.CheckEnoughResource(money, amount, true)) return false;
         }
         return true;

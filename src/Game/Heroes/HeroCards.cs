@@ -19,7 +19,10 @@ public static class HeroCards
 
     public static UnitCard Card(EidolonItem eidolon, string foot = "") => new($"{eidolon.ID}", eidolon.Unlock ? $"{eidolon.Level}" : "", eidolon.LevelPromote, IconOf(eidolon.ClassEidolon), foot);
 
-    public static UnitCard Card(PetBaseStats row, PetItem? pet) => new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet));
+    public static UnitCard Card(PetBaseStats row, PetItem? pet, string foot = "") => new($"{row.Id}", pet == null ? "" : $"{pet.Level}", pet?.Promote ?? 0, IconOf(row.ClassPet), foot);
+
+    /// <summary>How many shards of somebody who is still on the road are here, of how many; nothing before the first.</summary>
+    public static string OnTheRoad(int id) => Growth.Of(id) is { IsOwned: false, Shards: > 0 and var shards } ? $"{shards}/{ConfigStatic.NUMBER_SHARD_PER_HERO}" : "";
 }
 
 /// <summary>One class or one rarity of many.</summary>

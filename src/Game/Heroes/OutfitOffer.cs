@@ -30,6 +30,17 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
         };
     }
 
+    /// <summary>Outfits are dear: asks first, then pays and gives it.</summary>
+    public void Ask(int skinId, Action bought)
+    {
+        var offer = this;
+        PopupUtils.AskForGems(Price ?? (Product == null ? null : Purchases.PriceOf(Product)), [new(ResourceType.Skin, skinId, 1)], async () =>
+        {
+            await offer.Buy(skinId);
+            bought();
+        });
+    }
+
     /// <summary>Pays and gives it. What has changed since it was shown is not bought.</summary>
     public async Task Buy(int skinId)
     {

@@ -114,15 +114,15 @@ public sealed class OutfitsPage(Action changed, int? first = null)
     {
         if (!hero.IsOwned) return new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre);
         if (offer.IsOwned && chosen == hero.Skin) return new Label("skin/worn", Style.Value).Size(height: 110).At(Place.Centre);
-        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Outfits.Deal(offer)).Named("deal").Size(620).At(Place.Centre).Click(async () =>
+        return (offer.IsOwned ? new Button("button/equip_name", ButtonKind.Act, "coat-hanger") : Outfits.Deal(offer)).Named("deal").Size(620).At(Place.Centre).Click(() =>
         {
-            int skin = SkinId;
-            if (offer.IsOwned)
+            if (!offer.IsOwned)
             {
-                hero.Wear(chosen);
-                hero.Chroma = chroma;
+                offer.Ask(SkinId, changed);
+                return;
             }
-            else await offer.Buy(skin);
+            hero.Wear(chosen);
+            hero.Chroma = chroma;
             changed();
         });
     }

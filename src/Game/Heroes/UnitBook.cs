@@ -9,6 +9,9 @@ namespace Emberhold.Heroes;
 /// <summary>All heroes, eidolons or pets there are: the player's own first, by rarity; the others show who is still to be found. A tap opens them.</summary>
 public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
 {
+    /// <summary>Fewer need no bands between them.</summary>
+    private const int Crowd = 12;
+
     private readonly HeroFilter filter = new();
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -20,12 +23,12 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private IEnumerable<Entry> All => kind switch
     {
         TabHeroFormation.Eidolon => Bag.GetAllEidolon().Select(eidolon => new Entry(eidolon.ID, RarityType.Legendary, eidolon.ClassEidolon, eidolon.Unlock, eidolon.Level,
-            () => HeroCards.Card(eidolon).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))),
+            () => HeroCards.Card(eidolon, HeroCards.OnTheRoad(eidolon.ID)).Notify(eidolon.ID, NotifyType.EidolonLevelUp, NotifyType.EidolonPromote))),
         TabHeroFormation.Pet => (DataManager.ConfigData.GetData<PetBaseStatConfig>()?.PetBaseStats ?? []).Select(row => (row, pet: Player.PetUserData.GetPet(row.Id))).Select(both => new Entry(
             both.row.Id, both.row.Rarity, both.row.ClassPet, both.pet != null, both.pet?.Level ?? 0,
-            () => HeroCards.Card(both.row, both.pet).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))),
+            () => HeroCards.Card(both.row, both.pet, HeroCards.OnTheRoad(both.row.Id)).Notify(both.row.Id, NotifyType.PetLevelUp, NotifyType.PetPromote, NotifyType.PetFeedBerry))),
         _ => Bag.HeroItems.Select(hero => new Entry(hero.HeroId, hero.RarityType, HeroCards.ClassOf(hero.HeroId), hero.Unlock, hero.Level,
-            () => HeroCards.Card(hero).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote, NotifyType.HeroEquipment, NotifyType.HeroRune))),
+            () => HeroCards.Card(hero, HeroCards.OnTheRoad(hero.HeroId)).Notify(hero.HeroId, NotifyType.HeroLevelUp, NotifyType.HeroPromote, NotifyType.HeroEquipment, NotifyType.HeroRune))),
     };
 
     private (string Name, string Screen) Way => kind switch
@@ -46,11 +49,13 @@ public sealed class UnitBook(TabHeroFormation kind, Action<Action?> refresh)
     private ListView List()
     {
         var units = All.Where(unit => filter.Passes(unit.Role, unit.Rarity)).OrderByDescending(unit => unit.Rarity).ThenByDescending(unit => unit.Level).ThenBy(unit => unit.Id).ToList();
-        var groups = units.Where(unit => unit.IsOwned).GroupBy(unit => unit.Rarity).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList()))
+        // A few stand together; their frames tell how rare they are.
+        bool isCrowd = units.Count(unit => unit.IsOwned) >= Crowd;
+        var groups = units.Where(unit => unit.IsOwned).GroupBy(unit => isCrowd ? unit.Rarity : RarityType.Rare).Select(group => (Name: LocalizeUtils.GetRarity(group.Key), Colour: Tint.Rarity[(int)group.Key], Units: group.ToList()))
             .Append((LocalizeUtils.GetText("common/still_away"), Tint.Indigo, [.. units.Where(unit => !unit.IsOwned)])).Where(group => group.Units.Count > 0).ToList();
         int[] among = [.. groups.SelectMany(group => group.Units).Select(unit => unit.Id)];
         var (name, screen) = Way;
-        return ListView.Groups(groups, group => filter.HasRarity && group.Colour != Tint.Indigo ? new Row() : new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
+        return ListView.Groups(groups, group => (filter.HasRarity || !isCrowd) && group.Colour != Tint.Indigo ? new Row() : new Row(Frame.Plate with { Colour = group.Colour }, centred: true) { new Label(group.Name, Style.Value) }, group => group.Units, 4,
             unit => unit.Card().Named($"{name} {unit.Id}").Locked(unit.IsOwned ? null : "").Refused(() => Open(unit.Id)).Click(() => Open(unit.Id)));
 
         void Open(int id) => Navigator.Main.LoadModalAsync(screen, id, among).Forget();

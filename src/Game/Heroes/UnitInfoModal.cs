@@ -5,6 +5,9 @@ namespace Emberhold.Heroes;
 /// <summary>One hero, eidolon or pet: who it is above, and a window with what it can do below. The arrows lead through the list it was opened from.</summary>
 public abstract class UnitInfoModal(int unitId, int[]? among) : View
 {
+    /// <summary>Seconds from level to level while the button is held down: slow enough to stop in time.</summary>
+    private const double WatchedPace = 0.3;
+
     private bool isCloseUp;
     private Widget? art;
 
@@ -43,15 +46,16 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         return new Stack
         {
             Backdrop.Rays(colour, 0.2f),
-            Art().At(Place.Top, 70, 160).As(out art),
+            Art().At(Place.Top, 70, 160).As(out art).Sounds("").Click(Greet),
             new Column(Frame.Edge, gap: 10)
             {
                 new Row { new RoundButton("back").Named("back").Sounds("Back").Click(() => Close()), new Space(), Unit.LevelPrice.Select(price => new Counter(PathUtils.GetIconConsumable(price.Money), Held(price.Money))) },
                 new Label(Title, Style.Title),
-                new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
-                new Row(Frame.Plate, gap: 12)
+                // On a plate, for feathers and horns reach everywhere.
+                new Column(Frame.Plate, gap: 6)
                 {
-                    new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) },
+                    new Label(Unit.Tag, Style.Text, Tint.White).Size(300),
+                    new Row(gap: 12) { new Icon(HeroCards.IconOf(Unit.Role), 64), new Column(gap: 2) { new Label(LocalizeUtils.GetRarity(Unit.Rarity), Style.Count), new Stars(Unit.Stars, size: 38) } },
                 }.At(Place.Left),
             }.At(Place.Top),
             new RoundButton("expand", size: 84).Named("expand").Click(() => LookCloser(true)).At(Place.TopRight, -28, 150),
@@ -83,13 +87,11 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         new Grid(2, gap: 12) { Unit.Stats().Select(line => new Row(Frame.Well, gap: 12) { new Icon(PathUtils.GetIconStat(line.Stat), 48), new Label(LocalizeUtils.GetStatName(line.Stat)).Grow(), new Label(line.Text, Style.Value).Rising() }) },
         Skills,
         Unit.IsOwned && !Unit.IsAtTop && Unit.Savings is { } savings ? new Label(savings, Style.Text, Tint.Good).At(Place.Centre) : null,
-        !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
+        Unit.CanJoin ? new Button("button/combine", ButtonKind.Act, costs: new Price(PathUtils.GetIcon(Unit.Shard), ConfigStatic.NUMBER_SHARD_PER_HERO, Unit.Shards)).Named("call").Size(460).At(Place.Centre).Click(Unit.Join)
+            : !Unit.IsOwned ? new Label("popup/unlock_skill_when_unlock_hero", Style.Value).At(Place.Centre) : new Row
         {
             new Button("button/name_tab_promote", icon: "star").Notify(unitId, Ways.Star).Named("promote").Disabled(Unit.HasAllStars).Refused(Promote).Click(Promote).Grow(),
-            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat().Sounds("").Click(() =>
-            {
-                if (Unit.LevelUp()) Refresh(() => Motion.LevelUp(art!));
-            }).Grow(1.7f),
+            new Button(Unit.IsAtTop ? "common/max_level" : "upgrade/title_level_up", ButtonKind.Act, costs: [.. Unit.IsAtTop ? [] : Unit.LevelPrice.Select(price => Items.Price(price.Money, price.Amount))]).Notify(unitId, Ways.Level).Named("level-up").Disabled(Unit.IsAtTop).Refused(() => Unit.LevelUp()).Repeat(WatchedPace).Sounds("").Click(LevelUp).Grow(1.7f),
         },
     }.Grow().Named($"stats {unitId}");
 
@@ -98,6 +100,15 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         int level = Unit.Skills[index].Level;
         return new Medal(PathUtils.GetIconSkill(unitId, index + 1), level: Unit.IsOwned ? level : 0, size: size).Locked(Unit.IsOwned && level > 0 ? null : "")
             .Refused(() => Explain(index)).Click(() => Explain(index)).Named($"skill {index + 1}");
+    }
+
+    /// <summary>Whoever is tapped answers.</summary>
+    private void Greet()
+    {
+        if (art is not Figure figure || figure.Player.Current == "victory") return;
+        SoundManager.PlayVoice(unitId);
+        figure.Player.Play("victory");
+        figure.Player.Queue("idle", loop: true);
     }
 
     private static double Held(MoneyType money) => UserData.BaseUserData.Instance.CurrencyRoamingData.GetMoney(money);
@@ -113,6 +124,14 @@ public abstract class UnitInfoModal(int unitId, int[]? among) : View
         unitId = other;
         SoundManager.PlayVoice(unitId);
         Renew();
+    }
+
+    private void LevelUp()
+    {
+        if (!Unit.LevelUp()) return;
+        // Held down, it ends with what there is and asks for nothing.
+        if (!Unit.CanPayLevel) Engine.Ui.LetGo();
+        Refresh(() => Motion.LevelUp(art!));
     }
 
     private void Promote()

@@ -14,6 +14,9 @@ public sealed record FormationDataModel(Action Fight, ResourceData? Key = null, 
 {
     public ResourceData? SweepKey { get; init; } = SweepKey ?? Key;
 
+    /// <summary>The power that is advised; 0 where nobody knows.</summary>
+    public int Asks { get; init; }
+
     /// <summary>What can be done with a team, below whatever shows it.</summary>
     public IEnumerable<Button> Ways(FormationType team)
     {
@@ -34,12 +37,16 @@ public sealed class FormationModal(FormationDataModel model, FormationType type)
     public override Widget Build()
     {
         var team = BaseUserData.Instance.FormationUserData.GetFormationData(type);
+        int power = TeamPower.Of(team);
         return new Window("popup/title_team_formation")
         {
             new Diorama(Scenery.Of("stage"), 480)
             {
                 new Row(gap: 0, centred: true) { team.TeamHeroes.Where(id => id > 0).Select(id => new Figure(HeroCards.LookOf(id), scale: 0.92f).Size(168, 240)) }.At(Place.Bottom, 0, -64),
-                new Row(Frame.Plate, gap: 10) { new Icon("power", 52), new Label(TeamPower.Of(team), Style.Value) }.At(Place.TopLeft, 24, 22),
+                new Row(Frame.Plate, gap: 10)
+                {
+                    new Icon("power", 52), new Label(power, Style.Value, model.Asks == 0 ? null : power < model.Asks ? Tint.Bad : Tint.Good), model.Asks == 0 ? null : new Label($"/ {Texts.Number(model.Asks)}"),
+                }.At(Place.TopLeft, 24, 22),
                 TeamRow.Door(type, small: true).At(Place.TopRight, -24, 22),
             },
             new Row(Frame.Well, gap: 14, centred: true) { TeamRow.Companions(type, 104) },

@@ -25,7 +25,7 @@ public sealed class HeroTrialBattleController(int heroId, int skinId) : BaseBatt
     protected override Task GenTeam()
     {
         Team.GenPreparePosMember([heroId]);
-        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroTrialMode(heroId, skinId, Team.GetPointRally(heroId)));
+        BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroTrialMode(heroId, skinId, Team.PlaceOf(heroId)));
         return Task.CompletedTask;
     }
 

@@ -46,6 +46,9 @@ internal static class Online
         }
     }
 
+    /// <summary>A report keeps its number as long as it may be told again: the server counts it once, also when its answer was lost.</summary>
+    public static long NewReport() => Random.Shared.NextInt64(1, long.MaxValue);
+
     /// <summary>
     /// Tells the result of a fight, once more if that fails. True when nothing is left to tell: the server has taken it, or will never believe it.
     /// Else the caller keeps it for the next visit.

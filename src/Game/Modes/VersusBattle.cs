@@ -11,6 +11,18 @@ public abstract class VersusBattleController : BaseBattleController
 
     protected override float CameraSize => CameraController.WholeField;
 
+    /// <summary>Whoever came first moves first in every frame, and between equals that decides. So chance says who comes.</summary>
+    protected override async Task GenTeams()
+    {
+        if (GameRandom.Rules.Int(0, 2) == 0)
+        {
+            await base.GenTeams();
+            return;
+        }
+        await GenTeamOpponent();
+        await GenTeam();
+    }
+
     protected override async Task GenTeam()
     {
         Team.MeetBetween(Map.StartPoint, Map.BossPoint);

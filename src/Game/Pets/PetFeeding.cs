@@ -57,6 +57,7 @@ public sealed class PetFeeding(int petId)
         int count = Count;
         foreach (var (berry, number) in chosen) Player.BerryUserData.SubBerry(berry.Rarity, berry.Type, number);
         pet.EatBerry(chosen.Where(pair => pair.Value > 0).Select(pair => (pair.Key.Type, pair.Key.Rarity, pair.Value)));
+        pet.TellTeams();
         chosen.Clear();
         sheet.UpdateCacheListAte(pet.ListAteBerry, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(petId, PetActionType.FeedBerry, count));

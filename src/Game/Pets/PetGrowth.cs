@@ -55,6 +55,7 @@ public sealed class PetGrowth : Growth
     protected override void RaiseLevel()
     {
         pet!.Level++;
+        pet.TellTeams();
         sheet.UpdateCacheData(CacheType.Base, pet.Level, showToast: true);
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Upgrade, pet.Level));
     }
@@ -62,6 +63,7 @@ public sealed class PetGrowth : Growth
     protected override void RaiseStars()
     {
         pet!.Promote++;
+        pet.TellTeams();
         sheet.UpdateCacheData(CacheType.Promote, pet.Promote);
         PopupUtils.ShowToastDone("toast_message/pet_promoted");
         MessageManager.Instance.PublisherGlobal(new PetActionMessage(Id, PetActionType.Promote, pet.Promote));

@@ -58,22 +58,28 @@ public sealed class PetItem : IRoamingDataChange
             && Promote != table.GetLevelMax(pet.Rarity);
     }
 
-    /// <summary>Whether every stat that can still rise has a berry in stock.</summary>
+    /// <summary>Whether a berry in stock can still raise a stat.</summary>
     public bool CheckNotiFeedBerry()
     {
         if (CacheIsMaxBerry || DataManager.ConfigData.GetData<PetStatCapConfig>()?.GetPetConfig(PetId) is not { } caps) return false;
         var stock = BaseUserData.Instance.BerryUserData.GetListBerry(caps.GetListEdibleBerry());
         if (stock.Count == 0) return false;
-        if (ListAteBerry.Count == 0) return true;
         var open = caps.GetListStatCap().FindAll(cap => GetBerryValue(cap.BerryType) < cap.CapValue);
         CacheIsMaxBerry = open.Count == 0;
-        return !CacheIsMaxBerry && open.TrueForAll(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
+        return open.Exists(cap => stock.Exists(berry => berry.BerryType == cap.BerryType));
     }
 
     /// <summary>What the berries of one kind have added so far.</summary>
     public float GetBerryValue(BerryType type) =>
         DataManager.ConfigData.GetData<BerryFarmBuildingConfig>()?.GetBerryConfig(type) is { } row
             ? ListAteBerry.Where(eaten => eaten.BerryType == type).Sum(eaten => row.GetBuffValue(eaten.BerryRarity) * eaten.BerryNumber) : 0;
+
+    /// <summary>It has grown: those who meet it in one of the player's teams are to hear of it.</summary>
+    public void TellTeams()
+    {
+        foreach (var team in BaseUserData.Instance.FormationUserData.TeamDict.Values)
+            if (team.PetIds.Contains(PetId)) team.Unsent++;
+    }
 
     private static int Reduced(int cost, float percent) => (int)((1 - Math.Max(0, percent) / 100) * cost);
 

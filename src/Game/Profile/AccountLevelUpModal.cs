@@ -1,16 +1,26 @@
+using Emberhold.Config;
+using Emberhold.Heroes;
+using Emberhold.Teams;
+using Emberhold.Town;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Profile;
 
-/// <summary>The account has risen: one window for all levels at once, and what they bring.</summary>
+/// <summary>The account has risen: one moment for all levels at once, what they bring, and what they open.</summary>
 [View(ScreenIds.levelup_modal)]
-public sealed class AccountLevelUpModal : View
+public sealed class AccountLevelUpModal : GreatMoment
 {
-    private readonly List<Widget> shown = [];
-    private List<ResourceDataExtra> gifts = [];
+    private const float Ground = 560;
+    private const int MostOpened = 4;
 
-    public AccountLevelUpModal()
+    private readonly string hero = HeroCards.LookOf(BaseUserData.Instance.FormationUserData.GetFormationData(FormationType.Campaign) is var team && team.TeamHeroes.ElementAtOrDefault(team.LeadSlot) is > 0 and var leader ? leader : ConfigStatic.FIRST_HERO_ID);
+    private readonly int before = Info.LevelTold > 0 ? Info.LevelTold : Info.PlayerLevel - 1;
+    private List<ResourceDataExtra> gifts = [];
+    private Widget? level, figure;
+    private Widget[] cells = [];
+
+    public AccountLevelUpModal() : base(0.7f, 1.1f)
     {
         Take();
         // What pays experience in several steps raises the next level while the window stands.
@@ -21,25 +31,49 @@ public sealed class AccountLevelUpModal : View
         }, Lifetime);
     }
 
-    public override Widget Build()
+    private static InfoUserData Info => BaseUserData.Instance.InfoUserData;
+
+    protected override string Title => "popup/title_levelup";
+
+    protected override Widget Place => new Stack
     {
-        shown.Clear();
-        shown.Add(new Medal("account-level", "light", size: 260).Glow());
-        shown.Add(new Label(BaseUserData.Instance.InfoUserData.PlayerLevel, Style.Title, Tint.Gold));
-        shown.AddRange(gifts.Select(gift => Items.Cell(gift, 150)));
-        return new Window("popup/title_levelup")
+        Scenery.Living("podium"), Beat == 0 ? null : Rays(Tint.Gold, Ground + 340), new Figure(hero, Beat == 1 ? "victory" : "idle").Size(760, 720).At(Engine.Place.Bottom, 0, -Ground).As(out figure),
+    };
+
+    protected override Widget Crown => new Row(Frame.Plate, gap: 14)
+    {
+        new Icon("account-level", 72), new Label("gameplay/level", Style.Title), new Label($"{before}", Style.Title), Beat == 0 ? null : new Icon("next", 48), Beat == 0 ? null : new Label($"{Info.PlayerLevel}", Style.Title, Tint.Good),
+    }.At(Engine.Place.Centre).As(out level);
+
+    protected override IEnumerable<Widget?> Gains
+    {
+        get
         {
-            new Column(gap: 8, centred: true) { shown[..2] },
-            new Column(centred: true) { shown.Skip(2).Chunk(5).Select(row => new Row(centred: true) { row }) },
-            new Button("button/collect", ButtonKind.Act).Size(460).Click(() => Close()),
-        };
+            cells = [.. gifts.Select(gift => Items.Cell(gift, 150))];
+            yield return new Row(gap: 20, centred: true) { cells };
+            yield return new Column(Frame.Well, gap: 12) { Room(), BuildingManager.OpensAt(before + 1, Info.PlayerLevel).Take(MostOpened).Select(FeatureLooks.Line) };
+        }
+    }
+
+    /// <summary>Each level makes the bread bin larger.</summary>
+    private Row Room()
+    {
+        int Bread(int level) => DataManager.ConfigData.GetData<AccountLevelConfig>()?.GetAccountLevelData(level)?.StaminaMax ?? 0;
+        return new() { new Icon(PathUtils.GetIconConsumable(MoneyType.Bread), 56), new Label(LocalizeUtils.GetNameConsumable(MoneyType.Bread)).Grow(), new Label(Bread(before), Style.Value), new Icon("next", 36), new Label(Bread(Info.PlayerLevel), Style.Value, Tint.Good) };
     }
 
     private void Take() => gifts = RewardUtils.CompactGift([.. gifts, .. RewardUtils.GrantOwed()]);
 
-    protected override void Entered()
+    protected override void Began()
     {
-        Audio.Play("AccLevelUp");
-        Motion.Reward(shown, Lifetime);
+        if (level == null || figure == null) return;
+        if (Beat == 1)
+        {
+            Audio.Play("AccLevelUp");
+            level.Pop();
+            Engine.Effects.Play("ui-upgrade", level);
+            Engine.Effects.Play("ui-confetti", figure, scale: 2.4f);
+        }
+        else if (IsTold) Motion.Reward(cells, Lifetime);
     }
 }

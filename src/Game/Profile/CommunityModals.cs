@@ -126,9 +126,15 @@ public sealed class GiftCodeModal : View
 
     public override Widget Build() => new Window("popup/title_gift_code")
     {
-        new TextInput(typed, text => typed = text, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()),
-        new Button("button/confirm", ButtonKind.Act, "bundle-gift").Click(() => Confirm().Forget()),
+        new TextInput(typed, Note, LocalizeUtils.GetText("popup/gift_code_hint"), submitted: _ => Confirm().Forget()).Named("code"),
+        new Button("button/confirm", ButtonKind.Act, "bundle-gift").Named("confirm").Click(() => Confirm().Forget()),
     };
+
+    private void Note(string text)
+    {
+        typed = text;
+        Refresh();
+    }
 
     private async Task Confirm()
     {
@@ -143,7 +149,12 @@ public sealed class GiftCodeModal : View
                 return;
             }
             var (answer, rewards) = await PlayerService.Instance.ClaimGiftCode(code);
-            if (HttpConstants.IsSuccess(answer)) PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
+            if (HttpConstants.IsSuccess(answer))
+            {
+                BaseUserData.Instance.InfoUserData.NoteGift(code);
+                Note("");
+                PopupUtils.ShowPopupReward(RewardUtils.AddRewards(rewards ?? [], RewardUtils.GiftCodeSource));
+            }
             else PopupUtils.ShowToastMessage(answer switch
             {
                 GameClientCode.ERROR_TIME or GameClientCode.NOT_ENOUGH_REMAIN => "toast_message/gift_code_expire",
@@ -154,8 +165,6 @@ public sealed class GiftCodeModal : View
         finally
         {
             PopupUtils.HideBlockAction();
-            typed = "";
-            Refresh();
         }
     }
 }

@@ -47,6 +47,12 @@ public sealed class InfoUserData : ISaveRoamingData
     /// <summary>Something of the save was lost for good: the backup on the server may be all that is left of it, and only the player may replace that.</summary>
     [field: Saved("10")] public bool KeepsBackup { get; set => Set(ref field, value); }
 
+    /// <summary>The codes whose gifts this save has. The server gives one again when its answer was lost.</summary>
+    [field: Saved("12")] public List<string> GiftCodes { get; private set; } = [];
+
+    /// <summary>The last level that the player has heard of; 0 when that isn't known. It isn't saved.</summary>
+    public int LevelTold { get; set; }
+
     [field: Saved("11")]
     private string Nickname
     {
@@ -68,6 +74,12 @@ public sealed class InfoUserData : ISaveRoamingData
     public void SetAuthToken(string token, bool isForce)
     {
         if (isForce || !IsAuthenticated) AuthToken = token;
+    }
+
+    public void NoteGift(string code)
+    {
+        GiftCodes.Add(code.Trim());
+        DataChanged();
     }
 
     /// <summary>A face that the player doesn't own, or no longer, goes back to the first hero's.</summary>

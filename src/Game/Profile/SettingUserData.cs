@@ -8,16 +8,17 @@ public enum GraphicsLevel { None = -1, Low = 0, Medium = 1, High = 2 }
 /// <summary>The player's settings, and a few flags that travel with them.</summary>
 public sealed class SettingUserData : ISaveRoamingData
 {
+    /// <summary>What the computer can carry, until the player chooses.</summary>
     [field: Saved("2")]
     public GraphicsLevel GraphicQuantityType
     {
-        get;
+        get => field != GraphicsLevel.None ? field : DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
         set
         {
             Set(ref field, value);
             Apply(value);
         }
-    } = GraphicsLevel.Medium;
+    } = GraphicsLevel.None;
 
     [field: Saved("3")] public bool IsVotedGame { get; set => Set(ref field, value); }
 
@@ -46,11 +47,7 @@ public sealed class SettingUserData : ISaveRoamingData
     [field: Saved("15")] public float SoundVolume { get; set => Set(ref field, value); } = 1;
     [field: Saved("16")] public GreetedUserData Greeted { get; private set; } = new();
 
-    public override void RefreshData()
-    {
-        if (GraphicQuantityType == GraphicsLevel.None) GraphicQuantityType = DeviceUtility.IsLowEndDevice() ? GraphicsLevel.Low : GraphicsLevel.Medium;
-        Apply(GraphicQuantityType);
-    }
+    public override void RefreshData() => Apply(GraphicQuantityType);
 
     private static void Apply(GraphicsLevel level) => Stage.Richness = level switch { GraphicsLevel.Low => 0.5f, GraphicsLevel.High => 1.5f, _ => 1 };
 }

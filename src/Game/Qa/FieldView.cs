@@ -51,7 +51,7 @@ public sealed class FieldView(object? friends = null, object? enemies = null, ob
         var team = LeaderHeroManager.Instance;
         var (kind, skin) = Utils.IsSkinId(id) ? (id / 1000, id % 1000) : (id, 0);
         if (Utils.IsIdEidolon(id)) team.AddEidolon(TeamType.Ally, Put(new EidolonModel(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false), $"Prefabs/Eidolons/eidolon_{id}", place, skills));
-        else if (Utils.IsIdPet(id)) team.AddPet(TeamType.Ally, Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills));
+        else if (Utils.IsIdPet(id)) Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
         else team.AddHero(TeamType.Ally, Put(new HeroModel(++uid, kind, skin, TeamType.Ally, UnitLevels.Hero(kind, 1)!), $"Prefabs/Heroes/hero_{kind}", place, skills));
     }
 

@@ -48,7 +48,9 @@ public sealed class OperatorTools : ITools
     {
         string digits = Who.Text.Replace(" ", "");
         if (!long.TryParse(digits, out long player)) throw new Refusal("Which player?");
-        return digits.Length < 8 ? player : await OperatorService.FindPlayer(player) is (GameClientCode.SUCCESS, var found) ? found : throw new Refusal("Nobody has this ID.");
+        if (digits.Length < 8) return player;
+        var (code, found) = await OperatorService.FindPlayer(player);
+        return HttpConstants.IsSuccess(code) ? found : throw new Refusal(code == GameClientCode.EXIST ? "Several players have this ID." : "Nobody has this ID.");
     }
 
     private static async Task Check(Func<long, Task<(GameClientCode, bool)>> ask) => await Check(ask(await Player()));

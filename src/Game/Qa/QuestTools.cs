@@ -14,7 +14,7 @@ public sealed class QuestTools : ITools
     [
         new(ToolPage.Quests, "Main quests", [Quest], new("Show", ShowQuest) { IsSilent = true }, new("Skip", SkipQuest), new("Begin Anew", BeginAnew) { Question = "Back to the first quest?" }),
         new(ToolPage.Quests, "Daily quests", [], new Tool("Complete All", () => Complete(QuestContainerIds.Daily))),
-        new(ToolPage.Quests, "The guide", [Group, First, Last, Step], new("Complete Groups", CompleteGroups), new("Forget Group", ForgetGroup), new("Complete Step", () => TutorialManager.Instance.CompleteStepTutorial(Step.Number))),
+        new(ToolPage.Quests, "The guide", [Group, First, Last, Step], new("Complete Groups", CompleteGroups), new("Forget Group", ForgetGroup), new("Complete Step", () => TutorialManager.Instance.CompleteStepTutorial(Step.Number)), new("Show Step", ShowStep) { IsSilent = true }),
     ];
 
     private static MainQuestUserData Main => BaseUserData.Instance.DailyUserData.MainQuestUserData;
@@ -50,6 +50,12 @@ public sealed class QuestTools : ITools
         if (Group.Number < 1 && (First.Number < 1 || Last.Number < 1)) throw new Refusal("Which group?");
         if (Group.Number > 0) Guide.AddFullGroupTutorialFollowId(Group.Number);
         if (First.Number > 0) for (int group = First.Number; group <= Last.Number; group++) Guide.AddFullGroupTutorialFollowId(group);
+    }
+
+    private static void ShowStep()
+    {
+        if (Step.Number < 1 || TutorialManager.Instance.ExecuteStepTutorialQA(Step.Number) is not { } place) throw new Refusal("Which step?");
+        PopupUtils.ShowToastMessage($"It comes in {place}.");
     }
 
     private static void ForgetGroup()

@@ -103,11 +103,8 @@ internal sealed class SandboxTools
         if (UnitsManager.Instance.CreateEidolon(Eidolon.Number, Math.Max(1, EidolonLevel.Number), Team.GenPosEidolon())?.Get<Character>() is { } unit) Team.AddEidolon(TeamType.Ally, unit.CharacterModel);
     }
 
-    private static void AddPet()
-    {
-        if (UnitsManager.Instance.CreatePet(Pet.Number, TeamType.Ally, Math.Max(1, PetLevel.Number), Math.Max(0, PetPromotion.Number), [new(0, 1, null)], [], Team.GenPosPet())?.Get<Character>() is { } unit)
-            Team.AddPet(TeamType.Ally, unit.CharacterModel);
-    }
+    private static void AddPet() =>
+        UnitsManager.Instance.CreatePet(Pet.Number, TeamType.Ally, Math.Max(1, PetLevel.Number), Math.Max(0, PetPromotion.Number), [new(0, 1, null)], [], Team.GenPosPet());
 
     private static void RemoveHeroes()
     {

@@ -91,6 +91,14 @@ public sealed class BaseQuest(QuestItemData row, QuestKind kind, QuestContainer?
         CompleteIfReached();
     }
 
+    /// <summary>The count with today in it, once it has begun for the player; null when it is counted already.</summary>
+    public int? CountToday()
+    {
+        if (record.Day == NewDay.End || !TimeManager.IsSyncedTime || BaseUserData.Instance.DailyUserData.CheckResetNewDay()) return null;
+        record.Day = NewDay.End;
+        return CurrentCount + 1;
+    }
+
     /// <summary>Takes over how far the player has come already, where the kind can tell.</summary>
     public void CatchUp()
     {

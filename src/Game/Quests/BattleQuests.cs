@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Config;
 using Emberhold.Modes.Dungeons;
 using Emberhold.Ui;
@@ -27,7 +28,7 @@ public sealed class BattleQuests : IQuestKinds
         new(Complete, Target.SlimeCaveLevel, _ => Dungeons.SlimeData.CurrentStage, On(Event.ClearSlimeCave, Best)),
         new(Complete, Target.EidolonRuinLevel, _ => Dungeons.EidolonData.CurrentStage, On(Event.ClearEidolonRuin, Best)),
         new(Complete, Target.DarkForestLevel, _ => Dungeons.DarkForest.CurrentStage, On(Event.ClearDarkForest, Best)),
-        new(Complete, Target.RuneDungeonLevel, On(Event.ClearRuneDungeon, Best)),
+        new(Complete, Target.RuneDungeonLevel, _ => Dungeons.RuneDungeon.HighestLevel, Again(Event.ClearRuneDungeon)),
         new(Complete, Target.WinGoblinLair, On(Event.WinGoblinLair, Sum)),
         new(Complete, Target.WinSlimeCave, On(Event.WinSlimeCave, Sum)),
         new(Complete, Target.WinEidolonRuin, On(Event.WinEidolonRuin, Sum)),
@@ -62,10 +63,13 @@ public sealed class BattleQuests : IQuestKinds
         new(Count, Target.CollectChest, AtBattle(GameStateEventType.WinStage, (quest, battle) => Sum(quest, battle.NumberChestOpened)),
             On(Event.OpenChest, (quest, chests) => DirectionGoTo.IsInBattle ? null : Sum(quest, chests))),
         new(Count, Target.DamageWorldBoss, quest => quest.FeatureFocusType == FeatureFocusType.None ? Player.WorldBossUserData.WorldBossAchievementUserData.Select(saved => saved.Count).DefaultIfEmpty().Max() : null,
-            AtBattle(GameStateEventType.WinStage, (quest, battle) => Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127)), ModeType.WorldBoss)),
+            AtBattle(GameStateEventType.WinStage, BestHit, ModeType.WorldBoss), AtBattle(GameStateEventType.LoseStage, BestHit, ModeType.WorldBoss)),
         new(Count, Target.ArenaFormation, On(Event.ChangeArenaDefenseFormation, Once)),
         new(Count, Target.ClickFightCampaign, On(Event.ClickFightCampaign, Once)),
     ];
+
+    /// <summary>Damage to the giant is ranked however the fight ends.</summary>
+    private static int? BestHit(BaseQuest quest, GameplayDataManager battle) => Best(quest, (int)Math.Min(battle.MyTeamTracking.TotalAtk, int.MaxValue - 127));
 
     private static QuestRule FirstWon(ModeType rift) => On<ModeType>(Event.FirstClearStageRift, (quest, mode) => mode == rift ? Once(quest, 0) : null);
 

@@ -67,12 +67,7 @@ internal class EventQuests(Festival festival) : QuestContainer
         return RewardUtils.AddRewards(RewardUtils.CompactGift(owed.ToList()), $"{festival.Words}_quest");
     }
 
-    /// <summary>Whoever came home today did so before the quest was there.</summary>
-    protected override void AddRecord(int questId)
-    {
-        festival.Record!.InitQuest(questId);
-        if (GetQuest(questId)!.TargetType == TargetQuestType.Online && !Player.DailyUserData.CheckResetNewDay()) festival.Record.Quest[questId].Count = 1;
-    }
+    protected override void AddRecord(int questId) => festival.Record!.InitQuest(questId);
 
     protected int DayOf(BaseQuest quest) => days.GetValueOrDefault(quest.QuestId);
 }

@@ -72,7 +72,7 @@ public sealed class GrowthQuests : IQuestKinds
         new(Count, Target.CompleteAllQuestDaily, On(Event.CompleteAllDailyQuest, Once)),
         new(Count, Target.CompleteQuestDaily, On(Event.CompleteDailyQuest, Once)),
         new(Count, Target.DailyPoint, On(Event.CollectDailyPoint, Sum)),
-        new(Count, Target.Online, DaysHere, On(Event.Online, (quest, _) => quest.FeatureFocusType == FeatureFocusType.EventNewbie ? DaysHere(quest) : Once(quest, 0))),
+        new(Count, Target.Online, DaysHere, Again(Event.Online)),
         new(Count, Target.StreakLogin, StreakDays, Again(Event.Online)),
     ];
 
@@ -85,12 +85,15 @@ public sealed class GrowthQuests : IQuestKinds
 
     private static bool IsOf(int heroId, BaseQuest quest) => (int)Utils.GetRarityHero(heroId) == quest.Victim;
 
-    /// <summary>What lasts for life began with the first week; that week asks for each of its days. Others count from when they are there.</summary>
+    /// <summary>
+    /// What lasts for life began with the first week; that week asks for each of its days. Others count from when they are there. The calendar may tell of
+    /// an event's quests before the new day, or after it.
+    /// </summary>
     private static int? DaysHere(BaseQuest quest) => quest.FeatureFocusType switch
     {
-        FeatureFocusType.None when !quest.Renews => Player.EventUserData.NewbieUserData.CurrentDay,
-        FeatureFocusType.EventNewbie when Player.EventUserData.NewbieUserData.Today >= quest.Victim => 1,
-        _ => null,
+        FeatureFocusType.None when !quest.Renews => Math.Max(Player.EventUserData.NewbieUserData.CurrentDay, quest.CountToday() ?? 0),
+        FeatureFocusType.EventNewbie => Player.EventUserData.NewbieUserData.Today >= quest.Victim ? 1 : null,
+        _ => quest.CountToday(),
     };
 
     /// <summary>Only the moon festival counts days in a row.</summary>

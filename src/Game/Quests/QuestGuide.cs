@@ -1,5 +1,6 @@
 using Emberhold.Campaign;
 using Emberhold.Config;
+using Emberhold.Events.Festivals;
 using Emberhold.Town;
 using Emberhold.Town.Summoning;
 using Emberhold.Ui;
@@ -10,12 +11,11 @@ namespace Emberhold.Quests;
 /// <summary>Says what a quest asks, and where that is done.</summary>
 public static class QuestGuide
 {
-    /// <summary>Fights that only an event has. Their words are the event's.</summary>
-    private static readonly Dictionary<Target, (ModeType Mode, string Text)> Fights = new()
+    /// <summary>The event whose own fight a quest is about. Its words are the event's, and there it is the first quest.</summary>
+    private static Festival? FightOf(BaseQuest quest) => quest.TargetType switch
     {
-        [Target.XmasRift] = (ModeType.XmasRift, "game_event/xmas_quest_0"), [Target.LunarNyRift] = (ModeType.LunarRift, "game_event/lunar_quest_0"),
-        [Target.SpringBossRush] = (ModeType.SpringBossRush, "game_event/spring_quest_0"), [Target.GoldenFallBossRush] = (ModeType.GoldenFallBossRush, "game_event/golden_fall_quest_0"),
-        [Target.HalloweenBossRush] = (ModeType.HalloweenBossRush, "game_event/halloween_quest_0"),
+        Target.XmasRift => Festival.Of(ModeType.XmasRift), Target.LunarNyRift => Festival.Of(ModeType.LunarRift), Target.SpringBossRush => Festival.Of(ModeType.SpringBossRush),
+        Target.GoldenFallBossRush => Festival.Of(ModeType.GoldenFallBossRush), Target.HalloweenBossRush => Festival.Of(ModeType.HalloweenBossRush), _ => null,
     };
 
     /// <summary>What has to be open for some. The rest can be done from the start, or as soon as their building stands.</summary>
@@ -39,20 +39,29 @@ public static class QuestGuide
     /// <summary>Leads to where it is done; null for what happens by itself.</summary>
     public static Action? Way(BaseQuest quest)
     {
-        if (Fights.TryGetValue(quest.TargetType, out var fight)) return () => DirectionGoTo.GotoMode(fight.Mode).Forget();
+        if (FightOf(quest)?.Fight is { } fight) return () => DirectionGoTo.GotoMode(fight.Mode).Forget();
         return quest.TargetType switch
         {
             Target.Online or Target.StreakLogin or Target.CompleteAllQuest => null,
             Target.CompleteAllQuestDaily or Target.CompleteQuestDaily or Target.DailyPoint => () => DirectionGoTo.Open(FeatureType.None, TabHomeIds.Town, ScreenIds.daily_quest_modal).Forget(),
-            Target.ClearStage or Target.AnyStage => () => CampaignProgress.GoToNextStage().Forget(),
+            Target.ClearStage => () => CampaignProgress.GoToNextStage(DifficultType.Normal).Forget(),
+            Target.AnyStage => () => CampaignProgress.GoToNextStage(CampaignProgress.Difficult).Forget(),
             Target.ConsumableItem => () => DirectionGoTo.UseResourceMoney((MoneyType)(quest.Victim ?? 0)),
             _ => () => DirectionGoTo.GoTo(Place(quest)).Forget(),
         };
     }
 
     /// <summary>Whether the player has come far enough to do it.</summary>
-    public static bool IsOpen(BaseQuest quest) => Needs.TryGetValue(quest.TargetType, out var feature) ? FeatureUnlockUtils.CheckFeatureUnlock(feature)
-        : Place(quest) is var place && (place.TabHomeId != TabHomeIds.Town || Doors.WhatIsMissing(place.BuildingTarget) == null);
+    public static bool IsOpen(BaseQuest quest) => WhatIsMissing(quest) == null;
+
+    /// <summary>What has to be done before it; null when nothing stands in the way.</summary>
+    public static string? WhatIsMissing(BaseQuest quest)
+    {
+        if (!Needs.TryGetValue(quest.TargetType, out var feature)) return Place(quest) is { TabHomeId: TabHomeIds.Town } place ? Doors.WhatIsMissing(place.BuildingTarget) : null;
+        // The building that opens it may be shut itself.
+        return FeatureUnlockUtils.WhatIsMissing(feature) is not { } missing ? null
+            : DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.GetUnlockConditionData(feature) is { ConditionType: ConditionType.BuildingLevel } house ? Doors.WhatIsMissing((TypeBuilding)house.ConditionData) ?? missing : missing;
+    }
 
     internal static QuestGoToMessage Place(BaseQuest quest)
     {
@@ -81,7 +90,7 @@ public static class QuestGuide
     private static string Ask(BaseQuest quest)
     {
         int victim = quest.Victim ?? 0;
-        if (Fights.TryGetValue(quest.TargetType, out var fight)) return LocalizeUtils.GetText(fight.Text);
+        if (FightOf(quest) is { } festival) return LocalizeUtils.GetText($"game_event/{festival.Words}_quest_0");
         return (quest.QuestType, quest.TargetType) switch
         {
             (QuestType.Kill, _) => Say("main_quest_kill_enemy"),

@@ -22,6 +22,9 @@ public sealed class QuestItemUserData : IRoamingDataChange
     [field: Saved("3")] public int Receive { get; set => Set(ref field, value); }
     [field: Saved("4")] public int Complete { get; set => Set(ref field, value); }
 
+    /// <summary>The end of the last day that was counted, for quests that count days.</summary>
+    [field: Saved("5")] public long Day { get; set => Set(ref field, value); }
+
     public bool IsReceived => Receive > 0;
     public bool IsComplete => Complete > 0;
     public bool CanReceive => !IsReceived && IsComplete;
@@ -30,7 +33,7 @@ public sealed class QuestItemUserData : IRoamingDataChange
 
     public void SetReceived(bool received) => Receive = received ? 1 : 0;
 
-    public void ResetData() => (Count, Level, Receive, Complete) = (0, 0, 0, 0);
+    public void ResetData() => (Count, Level, Receive, Complete, Day) = (0, 0, 0, 0, 0);
 }
 
 /// <summary>What the blocks do with their lists of quests.</summary>

@@ -43,7 +43,7 @@ public static class Market
     public static Row Refresh(ResourceData price, int free, Action refresh) => new(gap: 14)
     {
         free > 0 ? new Label(LocalizeUtils.GetFormattedText("common/free_runs", free), Style.Count, Tint.Good) : null,
-        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(refresh),
+        new Button("common/refresh", ButtonKind.Go, "swap", small: true, costs: free > 0 ? [] : [Items.Price(price.MoneyType, price.ResourceNumber)]).Named("refresh").Click(() => PopupUtils.AskForGems(free > 0 ? null : price, [], refresh)),
     };
 
     /// <summary>Three on a board. All of them say how many are left, or none.</summary>
@@ -70,7 +70,7 @@ public static class Market
 
     private static Button Price(Good good, bool isLeft) =>
         !isLeft ? new("common/sold_out", small: true)
-        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "film-clip", small: true)
+        : good.Price is not { } price ? new("shop/watch", ButtonKind.Go, "speech-bubble", small: true)
         : good.IsFree ? new("button/free_name", ButtonKind.Act, small: true)
         : Offers.Pay(price);
 }

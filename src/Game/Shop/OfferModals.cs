@@ -28,7 +28,7 @@ public abstract class OfferWindow : View
     public override Widget Build()
     {
         var running = Running;
-        if (running.Count == 0) return new Window(Title) { new Speech("keeper-goddess", "shop/no_hurry") };
+        if (running.Count == 0) return new Window(Title) { new Speech("keeper-goddess", "shop/offers_over") };
         page = Math.Clamp(page < 0 ? First([.. running.Select(row => row.Offer)]) : page, 0, running.Count - 1);
         var (offer, face, left) = running[page];
         Seen(offer);
@@ -39,7 +39,7 @@ public abstract class OfferWindow : View
             {
                 new Poster(Posters.Of(face, Tint.Violet, 540), 540)
                 {
-                    new Label(NameOf(offer), Style.Title), new Space(), new Countdown(TimeSpan.FromSeconds(left), ended: () => Refresh()),
+                    new Label(NameOf(offer), Style.Title), new Space(), new Countdown(TimeSpan.FromSeconds(left), ended: Look),
                 },
                 page > 0 ? new RoundButton("back", size: 84).Named("previous").Click(() => Turn(-1)).At(Place.Left, -20) : null, page < running.Count - 1 ? new RoundButton("next", size: 84).Named("next").Click(() => Turn(1)).At(Place.Right, 20) : null,
             }.Size(height: 540),
@@ -49,11 +49,14 @@ public abstract class OfferWindow : View
 
     protected virtual string NameOf(IapConfigItem offer) => Offers.NameOf(offer);
 
-    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) =>
+    protected override void Pushed() => EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Look(), Lifetime);
+
+    /// <summary>Something was bought, or its time is over.</summary>
+    private void Look()
     {
         if (Running.Count == 0) Close();
         else Refresh();
-    }, Lifetime);
+    }
 
     private void Turn(int by)
     {
@@ -216,7 +219,9 @@ public sealed class ShopOffers : ITownOffers
     public IEnumerable<TownOffer> Offers =>
     [
         new("FirstPurchase", "town/name_btn_first_purchase", ScreenIds.first_purchase_modal, () => WelcomeModal.IsRunning ? TownOffer.Lasting : 0, NotifyType.FirstPurchase),
-        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, Record.GetTimeRemainFlashSale) { Greets = Greeting.Sale }, Growth(0, "Hero", Record.GetHeroGrowthBundleActive), Growth(1, "Eidolon", Record.GetEidolonGrowthBundleActive), Growth(2, "Soulbound", Record.GetSoulboundGrowthBundleActive),
+        new("FlashSale", "town/name_btn_flash_sale", ScreenIds.flash_sale_modal, () => Record.GetTimeRemainFlashSale()) { Greets = Greeting.Sale },
+        // The record is asked anew each time: another may have taken its place since.
+        Growth(0, "Hero", () => Record.GetHeroGrowthBundleActive()), Growth(1, "Eidolon", () => Record.GetEidolonGrowthBundleActive()), Growth(2, "Soulbound", () => Record.GetSoulboundGrowthBundleActive()),
     ];
 
     private static TownOffer Growth(int kind, string name, Func<Dictionary<int, FlashSaleNewUserData>> running) =>

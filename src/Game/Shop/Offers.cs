@@ -47,12 +47,12 @@ public static class Offers
         var button = offer.PriceType switch
         {
             _ when !isLeft => new Button("common/sold_out", small: small),
-            PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "film-clip", small),
+            PriceType.WatchAds => new Button("shop/watch", ButtonKind.Go, "speech-bubble", small),
             _ when Purchases.PriceOf(offer) is { } price => Pay(price, small),
             PriceType.Iap when Purchases.Checkout.PriceOf(offer) is { } price => new Button(price, ButtonKind.Summon, small: small),
             _ => new Button("button/free_name", ButtonKind.Act, small: small),
         };
-        return button.Named($"{offer.BundleType} {offer.ItemId}").Disabled(!isLeft).Refused(SaySoldOut).Click(() => Purchases.Buy(offer, clips).Forget());
+        return button.Named($"{offer.BundleType} {offer.ItemId}").Disabled(!isLeft).Refused(SaySoldOut).Click(() => PopupUtils.AskForGems(Purchases.IsChosen(offer) ? Purchases.PriceOf(offer) : null, offer.Rewards, () => Purchases.Buy(offer, clips).Forget()));
     }
 
     /// <summary>A price to tap, red for whoever can't pay it.</summary>

@@ -8,7 +8,7 @@ public readonly record struct PassGift(ResourceDataExtra[] Gifts, bool IsDue, bo
 /// <summary>The road of every pass: gifts for everybody at its left, those of the second row at its right, and between them what each step asks.</summary>
 public static class PassRoad
 {
-    private const float Wide = 120, Gap = 20;
+    private const float Wide = 170, Gap = 20;
 
     public static Row Heads(string second) => new(gap: Gap)
     {
@@ -19,5 +19,5 @@ public static class PassRoad
     /// <param name="card">In the colour of its event.</param>
     public static Row Step(Widget mark, PassGift first, PassGift second, Frame? card = null) => new(gap: Gap) { Side(first, card ?? Frame.Card).Grow(), mark.Size(Wide), Side(second, card ?? Frame.Card).Grow() };
 
-    private static Row Side(PassGift side, Frame card) => new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 104)) }.Done(side.IsTaken);
+    private static Row Side(PassGift side, Frame card) => new Row(side.IsDue ? Frame.Ready : card, centred: true) { side.Gifts.Select(gift => Items.Cell(gift, 124)) }.Done(side.IsTaken);
 }

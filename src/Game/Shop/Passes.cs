@@ -94,5 +94,5 @@ public static class Passes
     private static int Stage() => Player.CampaignUserData.GetDifficultyHighestKey(DifficultType.Normal);
 
     /// <summary>"3-10" of a stage's number.</summary>
-    private static string SayStage(int key) => key == 0 ? "1-1" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
+    private static string SayStage(int key) => key == 0 ? "–" : $"{key % ConfigStatic.VALUE_DIFFICULTY / ConfigStatic.VALUE_MAP}-{key % ConfigStatic.VALUE_MAP}";
 }

@@ -52,7 +52,7 @@ public static class AdsManager
     /// <summary>Claims more for a clip; nothing where today's are used up. Whoever claims looks again whether it is still allowed.</summary>
     /// <param name="bonus">How much more, in percent.</param>
     public static Button? Claim(AdsPlacementType place, float bonus, Action seen) => !BaseUserData.Instance.AdsUserData.CanWatchAds(place) ? null
-        : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "film-clip").Named("clip").Size(460).Click(async () =>
+        : new Button(Texts.Show($"{LocalizeUtils.GetText("button/collect")} +{bonus:0}%"), icon: "speech-bubble").Named("clip").Size(460).Click(async () =>
         {
             if (await ShowRewardAds(place)) seen();
         });
@@ -129,6 +129,9 @@ public static class Purchases
         return new(isGem ? MoneyType.Gem : (MoneyType)offer.Victim, (int)offer.Price);
     }
 
+    /// <summary>Nothing in it waits for a choice. That comes before the price.</summary>
+    public static bool IsChosen(IapConfigItem offer) => offer.Rewards.All(reward => ItemUses.Chosen(reward) != null);
+
     /// <summary>Pays, counts, gives and shows it. Answers whether it was bought.</summary>
     public static async Task<bool> Buy(IapConfigItem offer, AdsPlacementType clips = AdsPlacementType.None)
     {
@@ -137,7 +140,6 @@ public static class Purchases
         ResourceDataExtra?[] goods = [.. offer.Rewards.Select(ItemUses.Chosen)];
         if (Array.IndexOf(goods, null) is >= 0 and var open)
         {
-            // First the choice, then the price.
             PopupUtils.ShowItemDetailCommon(offer.Rewards[open]).Forget();
             return false;
         }
@@ -157,12 +159,25 @@ public static class Purchases
             Paying.Remove(key);
         }
         if (PriceOf(offer) is { } price) RewardUtils.SpentData(price, Source);
-        if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
-        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(key);
-        PopupUtils.ShowPopupReward(RewardUtils.AddRewards(goods!, Source));
-        if (offer.PriceType == PriceType.Iap) Report(offer, key);
+        PopupUtils.ShowPopupReward(Give(offer, goods!));
         EventDispatcher.Instance.PostEvent(EventDispatcherIDs.RefreshNotify);
         return true;
+    }
+
+    /// <summary>Costs nothing, not even a clip, and is still there.</summary>
+    public static bool IsPresent(IapConfigItem offer) => Left(offer) > 0 && (offer.PriceType == PriceType.Free || offer.PriceType == PriceType.Iap && Checkout.PriceOf(offer) == null);
+
+    /// <summary>Gives all presents among some offers in one go.</summary>
+    public static List<ResourceDataExtra> TakePresents(IEnumerable<IapConfigItem> offers) => [.. offers.Where(IsPresent).ToList().SelectMany(offer => Give(offer, offer.Rewards))];
+
+    private static List<ResourceDataExtra> Give(IapConfigItem offer, ResourceDataExtra[] goods)
+    {
+        string key = KeyOf(offer);
+        if (Known.Value.TryGetValue(offer.BundleType, out var sale)) sale.Count(offer);
+        if (sale == null || offer.PriceType == PriceType.Iap) Record.AddItemPurchase(key);
+        var given = RewardUtils.AddRewards(goods, Source);
+        if (offer.PriceType == PriceType.Iap) Report(offer, key);
+        return given;
     }
 
     /// <summary>What comes through the checkout is added up, told, and safe on the server at once.</summary>

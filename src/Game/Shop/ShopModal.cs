@@ -14,6 +14,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
 
     private readonly PassPage passes = new();
 
+    /// <summary>What could be had when the page was opened. It stays where it is, so that nothing moves under a finger.</summary>
+    private IapConfigItem[]? parcels;
+
     private static IapDataConfig Table => DataManager.ConfigData.GetData<IapDataConfig>()!;
     private static ShopUserData Record => BaseUserData.Instance.ShopUserData;
 
@@ -62,9 +65,9 @@ public sealed class ShopModal(int tab = 0, string shelf = "") : View
         new Row(gap: 12) { new Label(name, Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, seconds)), "common/refresh_in") }, new Grid(3, gap: 18) { offers.Select(offer => Offers.Card(offer, clips)) },
     };
 
-    private static Scroll Bundles() => new(gap: 22)
+    private Scroll Bundles() => new(gap: 22)
     {
-        Table.BeginnerPackages.Concat(Table.SpecialPackages).Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack)
+        (parcels ??= [.. Table.BeginnerPackages.Concat(Table.SpecialPackages).Where(offer => Purchases.Left(offer) > 0 || offer.BundleType == StoreBundleType.SpecialBreadPack)])
             .Select(offer => Offers.Wide(offer, AdsPlacementType.AdPack, offer.BundleType == StoreBundleType.SpecialBreadPack ? "bread" : "bundle-chest")),
         new Row(gap: 12) { new Label("shop/for_clips", Style.Value).Grow(), new Countdown(TimeSpan.FromSeconds(Math.Max(0, Record.GetDailyBundleRemain())), "common/refresh_in") },
         Market.Shelf((Exchange?.AdsPackages ?? []).Select(Clip)).Named("clips"),

@@ -21,6 +21,16 @@ public sealed class FormationUserData : ISaveRoamingData
 
     public void UpdateFormationData(FormationType type, FormationData data) => TeamDict[type] = Own(data);
 
+    /// <summary>A mode that has no team yet begins with that of the campaign.</summary>
+    public void BeginTeam(FormationType type)
+    {
+        var (team, own) = (GetFormationData(type), GetFormationData(FormationType.Campaign));
+        if (team.GetNumberHeroInTeam() > 0 || own.GetNumberHeroInTeam() == 0) return;
+        team.SetTeam([.. own.TeamHeroes], [.. own.GetListEidolon()], [.. own.PetIds]);
+        team.LeadSlot = own.LeadSlot;
+        UpdateFormationData(type, team);
+    }
+
     public void RemoveFormationData(FormationType type)
     {
         if (TeamDict.Remove(type)) DataChanged();

@@ -84,11 +84,8 @@ public sealed class TeamFormationModal(FormationType type, TabHeroFormation tab 
         _ => true,
     };
 
-    /// <summary>A card that also leads to where its unit is raised.</summary>
-    private static Stack WithInfo(int id, string screen, UnitCard card) => new()
-    {
-        card, new RoundButton("info", size: 60).Named($"info {id}").Click(() => Navigator.Main.LoadModalAsync(screen, id).Forget()).At(Place.TopRight, -6, 66),
-    };
+    /// <summary>Held down, a card leads to where its unit is raised.</summary>
+    private static UnitCard WithInfo(int id, string screen, UnitCard card) => card.Hold(() => Navigator.Main.LoadModalAsync(screen, id).Forget());
 
     // ---- heroes ----
 

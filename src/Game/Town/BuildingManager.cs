@@ -125,8 +125,20 @@ public sealed class BuildingManager : Singleton<BuildingManager>
         return (rules.MoneyType, (int)(time / rules.ProductTimeUnit) * rules.GetProductSpeed(store.BuildingData.BuildingLevel));
     }
 
+    /// <summary>The houses that can be built, and whatever else opens, from one level of the account to another.</summary>
+    public static IEnumerable<FeatureUnlock> OpensAt(int from, int to)
+    {
+        bool IsNow(int level) => level >= from && level <= to;
+        var houses = (DataManager.ConfigData.GetData<BuildingDataConfig>()?.BuildingDataConfigs ?? []).Where(row => Array.Exists(row.ConditionUnlocks, need => need.TypeCondition == TypeCondition.AccountLevel && IsNow(need.ValueCondition)));
+        var features = (DataManager.ConfigData.GetData<FeatureUnlockConditionConfig>()?.Conditions ?? []).Where(row => row.ConditionalData.ConditionType == ConditionType.AccountLevel && IsNow(row.ConditionalData.ConditionValue));
+        // A house is named once, and not for its door too.
+        return [.. houses.Select(row => new FeatureUnlock(FeatureUnlockType.UnlockBuilding, FeatureType.None, 0, (int)row.TypeBuilding)),
+            .. features.Where(row => row.FeatureType is not (FeatureType.PetTree or FeatureType.AltarBuilding or FeatureType.BerryFarm)).Select(row => new FeatureUnlock(FeatureUnlockType.UnlockFeature, row.FeatureType, 0, 1, $"{row.FeatureType}"))];
+    }
+
     /// <summary>Takes what was made. What isn't done yet goes on.</summary>
-    public void Collect(TypeBuilding building)
+    /// <param name="from">Where it flies from.</param>
+    public void Collect(TypeBuilding building, Widget? from = null)
     {
         if (!Connection.KnowsTheHour()) return;
         BaseProductBuildingUserData store = building == TypeBuilding.Goldmine ? Player.BuildingUserData.GoldmineUserData : Player.BuildingUserData.BakeryUserData;
@@ -145,7 +157,7 @@ public sealed class BuildingManager : Singleton<BuildingManager>
             return;
         }
         if (!isErrand) store.ProduceTimeStart = TimeManager.NowInSeconds - (long)(Math.Min(store.ProduceTime, rules.ProductTimeCapacity) % rules.ProductTimeUnit);
-        if (RewardUtils.EarnData(money, amount, Source) is { } given) PopupUtils.ShowPopupReward([given]);
+        if (RewardUtils.EarnData(money, amount, Source) is { } given) PopupUtils.ShowTaken([given], from);
         this.PostEvent(EventDispatcherIDs.CollectGoldOrBakery);
         if (building == TypeBuilding.Bakery) this.PostEvent(EventDispatcherIDs.CollectBakery);
         this.PostEvent(EventDispatcherIDs.RefreshNotify);

@@ -26,7 +26,7 @@ public static class FeatureLooks
     public static string Value(FeatureType feature, float value) => feature switch
     {
         FeatureType.BerryPlantingReduceTime => Texts.Time(TimeSpan.FromSeconds(value)),
-        >= FeatureType.HeroGachaRateUpEpic and <= FeatureType.GearGachaRateUpUltimate or FeatureType.DecreaseGoldUpgradeEquipment or FeatureType.GachaEidolonRateUp or FeatureType.GachaWholeEidolonRateUp
+        >= FeatureType.HeroGachaRateUpEpic and <= FeatureType.GearGachaRateUpUltimate or FeatureType.DecreaseGoldUpgradeEquipment or FeatureType.GachaEidolonRateUp or FeatureType.GachaWholeEidolonRateUp or FeatureType.IncreaseAppearDiscountItem
             or FeatureType.ExpeditionTimeReducePercent or FeatureType.AcademyDecreaseResearchGold or FeatureType.AcademyDecreaseResearchWood or (>= FeatureType.PetReduceEnhanceFood and <= FeatureType.PetIncreaseRateLegend) => Texts.Show($"{Texts.Number(value)}%"),
         _ => Texts.Number(value),
     };

@@ -6,7 +6,7 @@ using Emberhold.UserData;
 namespace Emberhold.Town;
 
 /// <summary>When something opens by itself after the player has come to town: the first in this order that is due.</summary>
-public enum Greeting { Never, Event, Outfits, Gifts, Sale, Growth, Rating }
+public enum Greeting { Never, Goodbye, Event, Outfits, Gifts, Sale, Growth, Rating }
 
 /// <summary>What has opened by itself today.</summary>
 public sealed class GreetedUserData : IRoamingDataChange
@@ -55,7 +55,7 @@ public sealed class Greetings : Singleton<Greetings>
         do
         {
             await Wait.RealSeconds(Moment);
-            if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || ScreenNavigator.Instance.IsInTutorial() || Next(last) is not { } next) return;
+            if (now != visit || !isHere() || Navigator.Main.TopModal != null || Navigator.Main.IsLoading || DirectionGoTo.IsTravelling || TutorialManager.Instance.IsTeaching || Next(last) is not { } next) return;
             last = next.Greets;
             Today.Note(next);
             await Navigator.Main.LoadModalAsync(next.Screen, next.Arguments);

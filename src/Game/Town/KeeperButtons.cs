@@ -57,7 +57,7 @@ public sealed class KeeperButtons : View
         new RoundButton("coin-hand", "toast_message/tap_to_collect", Tint.Green, Large).Named("collect").Click(() =>
         {
             if (building == TypeBuilding.Bakery && Doors.WhatIsMissing(17) is { } missing) PopupUtils.ShowToastMessage(missing);
-            else BuildingManager.Instance.Collect(building);
+            else BuildingManager.Instance.Collect(building, Find("collect"));
             Refresh();
         }),
     };

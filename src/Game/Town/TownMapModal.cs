@@ -7,21 +7,29 @@ namespace Emberhold.Town;
 [View(ScreenIds.town_map_modal)]
 public sealed class TownMapModal(TownScene town) : View
 {
-    private const float Wide = 900, High = 1420, PlateWide = 174, PlateHigh = 52, Face = 72;
+    private const float High = 1480, PlateHigh = 56, Face = 84;
+
+    /// <summary>The woods behind the hall and the lane out of town, as shares of the land: nobody lives there.</summary>
+    private const float Woods = 0.06f, Lane = 0.16f;
 
     private static readonly Dictionary<TypeBuilding, NotifyType[]> News = new()
     {
         [TypeBuilding.Tavern] = [NotifyType.GachaFreeHero, NotifyType.GachaFreeEquipment, NotifyType.GachaFreeSoulbound, NotifyType.GachaHeroReward, NotifyType.GachaEquipmentReward],
         [TypeBuilding.Bakery] = [NotifyType.BuildingBakery], [TypeBuilding.Goldmine] = [NotifyType.BuildingGoldmine], [TypeBuilding.Academy] = [NotifyType.AcademyMastery],
-        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward],
-        [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
+        [TypeBuilding.PetTree] = [NotifyType.GachaFreePet, NotifyType.GachaPetReward], [TypeBuilding.Altar] = [NotifyType.GachaFreeEidolon, NotifyType.GachaEidolonReward, NotifyType.AltarLinkingUnlockAll, NotifyType.AltarMastery],
+        [TypeBuilding.TownHall] = [NotifyType.HallMedal], [TypeBuilding.Airship] = [NotifyType.AirshipQuestComplete], [TypeBuilding.BerryFarm] = [NotifyType.BerryFarmSlot],
     };
 
     /// <summary>Everything that can wait at a building.</summary>
     public static NotifyType[] AllNews { get; } = [.. News.Values.SelectMany(types => types)];
 
-    /// <summary>Pixels for a unit of the world: all of the town is seen.</summary>
-    private float Scale => Math.Min(Wide / town.Size.X, High / town.Size.Y);
+    /// <summary>How much of the land is shown from top to bottom, in units of the world.</summary>
+    private float Shown => town.Size.Y * (1 - Woods - Lane);
+
+    /// <summary>Pixels for a unit of the world.</summary>
+    private float Scale => High / Shown;
+
+    private float Wide => town.Size.X * Scale;
 
     public override Widget Build() => new Window("common/map")
     {
@@ -29,8 +37,8 @@ public sealed class TownMapModal(TownScene town) : View
         {
             new Drawing(Land),
             town.Signs.Select(sign => Plate(sign.Building, sign.At)),
-        }.Size(town.Size.X * Scale, town.Size.Y * Scale),
-    }.Size(town.Size.X * Scale + 130);
+        }.Size(Wide, High),
+    }.Size(Wide + 130);
 
     /// <summary>The part of town around the leader, for the corner of the screen.</summary>
     public static void Small(Pen pen, SKRect box, TownScene? town)
@@ -43,16 +51,23 @@ public sealed class TownMapModal(TownScene town) : View
         var middle = Vector2.Clamp(town.LeaderAt, new(far), town.Size - new Vector2(far));
         if (town.Size.X < 2 * far) middle.X = town.Size.X / 2;
         SKRect Around(Vector2 at, float size) => SKRect.Create(inner.MidX + (at.X - middle.X) * scale - size / 2, inner.MidY - (at.Y - middle.Y) * scale - size / 2, size, size);
-        Stage.DrawMap(pen, inner, middle, far);
+        Show(pen, inner, middle, far, town);
         foreach (var (building, at) in town.Signs)
             if (Around(at, icon) is var spot && inner.Contains(spot)) pen.Glyph(KeeperButtons.IconOf(building), spot);
         pen.Whole("ui/badge", Around(town.LeaderAt, 34));
     }
 
+    /// <summary>In the evening it gets dark on paper too.</summary>
+    private static void Show(Pen pen, SKRect box, Vector2 middle, float far, TownScene town)
+    {
+        Stage.DrawMap(pen, box, middle, far);
+        if (town.IsNight) pen.Round(box, 0, Tint.Night.WithAlpha(110));
+    }
+
     private void Land(Pen pen, SKRect box)
     {
-        Stage.DrawMap(pen, box, town.Size / 2, town.Size.Y / 2);
-        var at = OnMap(town.LeaderAt);
+        Show(pen, box, new(town.Size.X / 2, town.Size.Y * Lane + Shown / 2), Shown / 2, town);
+        var at = Vector2.Min(OnMap(town.LeaderAt), new(Wide, High));
         pen.Portrait(town.LeaderLook, SKRect.Create(box.Left + at.X - Face / 2, box.Top + at.Y - Face, Face, Face), Face / 2);
     }
 
@@ -62,13 +77,13 @@ public sealed class TownMapModal(TownScene town) : View
         var at = OnMap(place);
         // The statue stands close before two houses: its plate lies on its foot, not below it.
         if (building == TypeBuilding.GoddessStatue) at.Y -= PlateHigh / 2;
-        float x = Math.Clamp(at.X - PlateWide / 2, 0, town.Size.X * Scale - PlateWide), y = Math.Clamp(at.Y, 0, town.Size.Y * Scale - PlateHigh);
-        return new Drawing(sign.Draw).Size(PlateWide, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
+        float x = Math.Clamp(at.X - sign.Width / 2, 0, Wide - sign.Width), y = Math.Clamp(at.Y, 0, High - PlateHigh);
+        return new Drawing(sign.Draw).Size(sign.Width, PlateHigh).At(Place.TopLeft, x, y).Named($"{building}").Notify(News.GetValueOrDefault(building, [])).Click(() =>
         {
             Root.Back();
             town.GoTo(building).Forget();
         });
     }
 
-    private Vector2 OnMap(Vector2 place) => new Vector2(place.X, town.Size.Y - place.Y) * Scale;
+    private Vector2 OnMap(Vector2 place) => new Vector2(place.X, town.Size.Y * (1 - Woods) - place.Y) * Scale;
 }

@@ -26,6 +26,9 @@ public sealed record TownOffer(string Name, string Text, string Screen, Func<lon
     /// <summary>Some only greet, and leave no note.</summary>
     public bool IsOnBoard { get; init; } = true;
 
+    /// <summary>The whole town celebrates it.</summary>
+    public bool IsFeast { get; init; }
+
     /// <summary>What the player has to do before it opens; null when it does.</summary>
     public Func<string?> WhatIsMissing { get; init; } = () => null;
 

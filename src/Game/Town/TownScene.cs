@@ -1,3 +1,4 @@
+using Emberhold.Events.Festivals;
 using Emberhold.Heroes;
 using Emberhold.Town.Garden;
 using Emberhold.Units.FieldObjects;
@@ -71,6 +72,10 @@ public sealed class TownScene : Component
     }
 
     public Vector2 Size => map.Size;
+
+    /// <summary>Lamps are lit, and the map is dark.</summary>
+    public bool IsNight { get; private init; }
+
     public string LeaderLook => leader.Figure.Look;
     public Vector2 LeaderAt => leader.Owner.Position;
 
@@ -86,10 +91,11 @@ public sealed class TownScene : Component
     /// <summary>Opens it with its pictures painted: to be awaited under a cover.</summary>
     public static async Task<TownScene> Open()
     {
-        var map = await GameMap.Load("town", Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null);
+        string? night = Time.WallClock().LocalDateTime.Hour is >= 20 or < 6 ? "town-night" : null, feast = Festival.InTown?.Scene;
+        var map = await GameMap.Load("town", feast ?? night, feast == null ? null : night);
         var place = new SceneObject("town", Engine.Scene.Root);
         var scene = await map.Open(place);
-        var town = place.Add(new TownScene(scene, place));
+        var town = place.Add(new TownScene(scene, place) { IsNight = night != null });
         town.ShowStages();
         MessageManager.Instance.SubscriberGlobal<BuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);
         MessageManager.Instance.SubscriberGlobal<CancelBuildingUpgradeMessage>(_ => town.ShowStages(), town.lifetime);

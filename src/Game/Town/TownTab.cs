@@ -55,7 +55,7 @@ public sealed class TownTab : HomeTab
         {
             Shortcut("quest", "town/name_btn_quest", Tint.Violet, ScreenIds.daily_quest_modal, NotifyType.DailyQuest, NotifyType.WeeklyQuest, NotifyType.Achievement),
             Shortcut("check-in", "town/name_btn_check_in", Tint.Green, ScreenIds.daily_checkin_modal, NotifyType.CheckIn).Locked(FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin) ? null : "").Refused(() => FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.Checkin, true)),
-            Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal),
+            Shortcut("bag", "town/name_btn_bag", Tint.Amber, ScreenIds.inventory_modal, NotifyType.BagPresents),
             !CommunityModal.HasDoors ? null : Shortcut("speech-bubble", "town/name_btn_community", Tint.Blue, ScreenIds.community_modal, NotifyType.Setting),
         }.At(Place.TopLeft, 0, 170),
         new Column(gap: 18, centred: true)

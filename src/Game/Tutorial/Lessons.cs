@@ -32,7 +32,7 @@ internal static class Lessons
         Arena = ScreenIds.arena_modal, Rivals = ScreenIds.arena_find_opponent_modal, Rival = ScreenIds.review_opponent_modal, Altar = ScreenIds.altar_modal, Eidolon = ScreenIds.eidolon_info_main_modal;
 
     /// <summary>She comes as the first reward.</summary>
-    public const int Linnet = 1010;
+    private const int Linnet = 1010;
 
     private const int EidolonLevel = 18;
 
@@ -79,7 +79,7 @@ internal static class Lessons
             .. WayToTavern(CanInvite),
         ]),
         // Her word comes when the show is over: before that there is nothing to point at.
-        Hint(37, Guests, "done", IsLed),
+        Hint(37, Guests, "done", () => IsLed() && Shows(Guests, "newcomer")),
         Claim(38, quest: 5),
 
         .. Quest(6, [
@@ -445,7 +445,7 @@ internal static class Lessons
 
     private static FormationData Fighters => Player.FormationUserData.GetFormationData(FormationType.Campaign);
 
-    public static bool IsInTeam(int hero) => Fighters.CheckHasHero(hero);
+    private static bool IsInTeam(int hero) => Fighters.CheckHasHero(hero);
 
     /// <summary>Whoever makes room: never the leader. Ids rise with rarity.</summary>
     private static int WeakestPlace => Enumerable.Range(0, Fighters.TeamHeroes.Length).Where(place => Fighters.TeamHeroes[place] > 0 && place != Fighters.LeadSlot).MinBy(place => Fighters.TeamHeroes[place]);

@@ -96,9 +96,10 @@ public static class DirectionGoTo
     public static Task GotoCampaign(CampaignCallbackType wish) => Travel(LoadingType.None, _ => GoHome(TabHomeIds.Campaign, wish));
 
     /// <summary>To a dungeon, once it is open.</summary>
-    public static Task GotoDungeonMode(DungeonMode mode)
+    /// <param name="floor">Where the player wants to go on.</param>
+    public static Task GotoDungeonMode(DungeonMode mode, int floor = 0)
     {
-        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode) });
+        if (Dungeons.WhatIsMissing(mode) is not { } missing) return GotoMode(Homes[ModeType.DailyDungeon] with { Windows = () => Dungeon(mode, floor) });
         PopupUtils.ShowToastMessage(missing);
         return Task.CompletedTask;
     }
@@ -261,12 +262,12 @@ public static class DirectionGoTo
         await steps;
     }
 
-    private static IEnumerable<(string, object[])> Dungeon(DungeonMode mode)
+    private static IEnumerable<(string, object[])> Dungeon(DungeonMode mode, int floor = 0)
     {
         yield return (ScreenIds.dungeon_modal, []);
         if (mode != DungeonMode.RuneDungeon)
         {
-            yield return (ScreenIds.dungeon_mode_modal, [mode]);
+            yield return (ScreenIds.dungeon_mode_modal, [mode, floor]);
             yield break;
         }
         yield return (ScreenIds.dungeon_rune_mode_modal, []);

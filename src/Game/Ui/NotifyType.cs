@@ -25,5 +25,5 @@ public enum NotifyType
     EventGoldenFallQuest = 272, EventGoldenFallBossRush = 273, EventGoldenFallDailyBossRush = 274, EventMidAutumnFestivalCheckIn = 275, EventMidAutumnFestivalQuest = 276,
     EventMidAutumnFestivalDice = 277, EventMidAutumnFestivalExchange = 278, EventMidAutumnFestivalWatchAdsBundle = 279, DarkForestKey = 280, CampaignPass2 = 281,
     EventBlackFridayGacha = 282, EventBlackFridayBundle = 283, EventNewbieQuest = 284, EventNewbieBundle = 285, RuneDungeonKey = 286, HeroRune = 288, HeroRuneSlot0 = 289,
-    HeroRuneSlot1 = 290, HeroRuneSlot2 = 291, HeroRuneSlot3 = 292, HeroEquipmentRuneAll = 293,
+    HeroRuneSlot1 = 290, HeroRuneSlot2 = 291, HeroRuneSlot3 = 292, HeroEquipmentRuneAll = 293, BagPresents = 294,
 }

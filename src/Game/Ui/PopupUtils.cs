@@ -30,12 +30,12 @@ public static class PopupUtils
     }
 
     /// <summary>What the player has just seen and taken: money flies to its counter, and nobody has to tap it away. What is more than money is shown once more.</summary>
-    public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget from)
+    public static void ShowTaken(IReadOnlyCollection<ResourceDataExtra> given, Widget? from)
     {
         Audio.Play("Reward");
         var bar = Screens.TopModal?.Find($"{MoneyType.Gold}") != null ? Screens.TopModal : Screens.Screen;
         foreach (var gift in given.Where(gift => gift.ResourceType == ResourceType.Money))
-            if (bar?.Find($"{gift.MoneyType}") is { } counter) Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
+            if (from != null && bar?.Find($"{gift.MoneyType}") is { } counter) Motion.Fly(PathUtils.GetIcon(gift), gift.ResourceNumber, from, counter).Forget();
         ShowPopupReward(given.Where(gift => gift.ResourceType != ResourceType.Money));
     }
 
@@ -52,6 +52,13 @@ public static class PopupUtils
     /// <summary>Buys some things for one price.</summary>
     public static void ShowPopupBuyResource(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) =>
         Screens.LoadModalAsync(ScreenIds.buy_resource_modal, goods, price, source, yes!, no!).Forget();
+
+    /// <summary>Gems are never spent by a single tap: a list may have moved under the finger. Everything else is bought at once.</summary>
+    public static void AskForGems(ResourceData? price, IEnumerable<ResourceDataExtra> goods, Action buy)
+    {
+        if (price is { ResourceType: ResourceType.Money, MoneyType: MoneyType.Gem, ResourceNumber: > 0 } gems && UserData.RewardUtils.IsEnough(gems)) ShowPopupBuyResource([.. goods], gems, "", buy);
+        else buy();
+    }
 
     /// <summary>Buys one or several of an item. The price is that of one; afterwards the caller hears how many it were.</summary>
     /// <param name="bonus">Comes with each of them.</param>

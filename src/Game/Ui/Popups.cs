@@ -146,12 +146,27 @@ public sealed class InfoModal(string content) : View
     public override Widget Build() => new Window("popup/title_info") { new Column(Frame.Paper) { content } };
 }
 
+/// <summary>The player wants to go. What would be lost by it is said first.</summary>
 [View(ScreenIds.quit_game_modal)]
 public sealed class ExitGameModal : View
 {
+    private readonly double? unsaved = AutoSaveData.Instance.UnsavedFor;
+    private bool stands;
+
+    /// <summary>Saves, and asks when the disk doesn't take it. Who was asked already may go.</summary>
+    public static bool MayQuit()
+    {
+        AutoSaveData.Instance.FlushToDisk(wait: true);
+        if (AutoSaveData.Instance.IsDone || Navigator.Main.TopModal is ExitGameModal { unsaved: not null, stands: true }) return true;
+        Navigator.Main.LoadModalAsync(ScreenIds.quit_game_modal).Forget();
+        return false;
+    }
+
+    protected override void Entered() => stands = true;
+
     public override Widget Build() => new Window("popup/title_quit_game", closes: false)
     {
-        new Speech("keeper-goddess", "popup/quit_game_text"),
+        new Speech("keeper-goddess", unsaved is { } seconds ? LocalizeUtils.GetFormattedText("popup/quit_unsaved", Texts.Time(TimeSpan.FromSeconds(seconds))) : "popup/quit_game_text"),
         new Row
         {
             new Button("button/quit", ButtonKind.Leave).Grow().Click(GameSetup.Quit),
@@ -176,13 +191,14 @@ public sealed class ForceUpdateModal : View
 }
 
 /// <summary>Buys some things for one price.</summary>
+/// <param name="source">What the price is booked under; "" only asks, and whoever asked buys.</param>
 [View(ScreenIds.buy_resource_modal)]
 public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) : View
 {
     public override Widget Build() => new Window("popup/title_buy_resource")
     {
         Items.Cells(goods, 150),
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Size(460).Sounds("Buy").Click(Buy),
+        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
     };
 
     public override void Back()
@@ -193,9 +209,17 @@ public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData
 
     private void Buy()
     {
-        if (!RewardUtils.CheckEnoughResource(price, true) || RewardUtils.Buy([price], goods, source) is not { } given) return;
-        Close();
-        PopupUtils.ShowPopupReward(given, yes);
+        if (!RewardUtils.CheckEnoughResource(price, true)) return;
+        if (source == "")
+        {
+            Close();
+            yes?.Invoke();
+        }
+        else if (RewardUtils.Buy([price], goods, source) is { } given)
+        {
+            Close();
+            PopupUtils.ShowPopupReward(given, yes);
+        }
     }
 }
 

@@ -26,9 +26,7 @@ public static class AcademyLessons
 
     private static void Begin(TeamType side, Academy academy)
     {
-        var mode = GameplayDataManager.Instance.ModeType;
-        bool isPvp = mode == ModeType.Arena;
-        bool isPrepared = isPvp || mode is ModeType.Campaign or ModeType.DailyDungeon or ModeType.Tower or ModeType.WorldBoss or ModeType.XmasRift or ModeType.LunarRift;
+        bool isPvp = GameplayDataManager.Instance.ModeType == ModeType.Arena;
         foreach (var unitClass in academy.Keys)
         {
             var heroes = LeaderHeroManager.Instance.GetAllHeroActive(side).FindAll(hero => hero is HeroModel && hero.ClassHero == unitClass);
@@ -37,13 +35,13 @@ public static class AcademyLessons
                 float value = condition.BuffConditionValue;
                 switch (condition.BuffConditionType)
                 {
-                    case AcademyBuffConditionType.HeroSameClassInParty when isPrepared && value > 0:
+                    case AcademyBuffConditionType.HeroSameClassInParty when value > 0:
                         Strengthen(heroes, buff, (int)(heroes.Count / value));
                         break;
                     case AcademyBuffConditionType.ModePvp when isPvp:
                     case AcademyBuffConditionType.ModePve when !isPvp:
                         if (IsForHits(buff.StatType)) Modify(_ => true, _ => true);
-                        else if (isPrepared) Strengthen(heroes, buff, 1);
+                        else Strengthen(heroes, buff, 1);
                         break;
                     case AcademyBuffConditionType.OpponentClass:
                         Modify(_ => true, other => other is HeroModel && other.ClassHero == (UnitClass)(int)value);

@@ -170,6 +170,9 @@ public class Character : BehavioralUnit<CharacterBehaviorType>, IUpdatable
         if (CharacterModel is { } model) (model.EffectHeadPosition, model.EffectMidPosition) = (EffectHeadPoint, EffectMidPoint);
     }
 
+    /// <summary>Is drawn as if it stood so much lower, before whoever is close; below 0 behind them.</summary>
+    protected void StepForward(float far) => Owner.GetInChildren<FigureVisual>()?.DepthShift = far;
+
     /// <summary>So far above its place, with its bar. 0 puts it down again.</summary>
     public void Lift(float height)
     {

@@ -123,11 +123,4 @@ public abstract partial class CharacterModel
 
     public virtual void EventStartBlockBuff(CharacterModel owner) => OnStartBlockBuff?.Invoke(owner);
     public virtual void EventEndBlockBuff(CharacterModel owner) => OnEndBlockBuff?.Invoke(owner);
-
-    /// <summary>Takes the handlers of one name off, whoever put them there: for projectiles of which only the latest may listen.</summary>
-    public void ValidateOnTakeDamage(string methodName)
-    {
-        foreach (var handler in OnTakeDamage?.GetInvocationList() ?? [])
-            if (handler.Method.Name == methodName) OnTakeDamage -= (CombatEvent)handler;
-    }
 }

@@ -99,25 +99,16 @@ public abstract partial class CharacterModel
     // --- gaining and setting health ---
 
     /// <summary>Heals, more or less by the HealScale stat, up to the maximum.</summary>
-    public void BuffHp(float value, DamageType type, DamageSource source)
+    /// <param name="ignoreBlock">Also when the unit can't be healed now.</param>
+    public void BuffHp(float value, DamageType type, DamageSource source, bool ignoreBlock = false)
     {
-        if (source != DamageSource.FromRevive && !CanHeal) return;
+        if (source != DamageSource.FromRevive && !CanHeal && !(ignoreBlock && !IsDead)) return;
         float missing = MaxHp - CurrentHp;
         // What would fill the unit up does so, however weak its healing is.
         float amount = value < missing ? Math.Min(value * (1 + GetTotalStatValue(StatType.HealScale)), missing) : missing;
         if (amount < 0) return;
         CurrentHp += amount;
         HealthChangedEvent?.Invoke(this, amount, type, source, false);
-    }
-
-    /// <summary>Sets health and maximum together, by way of the Health stat.</summary>
-    public void SetHp(float value)
-    {
-        if (GetUnitStat(StatType.Health) is not { } stat) return;
-        float change = value - CurrentHp;
-        stat.BuffValue(change, StatModifyType.TotalBonus);
-        (CurrentHp, MaxHp) = (value, stat.TotalValue);
-        HealthChangedEvent?.Invoke(this, change, DamageType, DamageSource.FromSetHp, false);
     }
 
     /// <summary>Puts saved health back, or keeps a unit at a floor. The event carries the value itself.</summary>
@@ -265,8 +256,6 @@ public abstract partial class CharacterModel
             for (int i = 0; i < table.Length; i++) table[i] += value;
         else if ((uint)type < table.Length) table[(int)type] += value;
     }
-
-    public void SubDamageModified(DamageResource resource, DamageType type, float value) => AddDamageModified(resource, type, -value);
 
     private float[] ModifiedDamage(DamageResource resource) => resource == DamageResource.Deal ? modifiedDamageDeal : modifiedDamageTaken;
 }

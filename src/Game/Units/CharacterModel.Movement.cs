@@ -141,13 +141,6 @@ public abstract partial class CharacterModel
         return target.PosWorld + new Vector2(side * distance, mates == 0 ? 0.25f : mates == 1 ? -0.6f : 0);
     }
 
-    /// <summary>Where it will be if it goes on like this.</summary>
-    public Vector2 GetFuturePosition(float time)
-    {
-        if (OwnerTransform == null) return Vector2.Zero;
-        return IsMoving || IsPathNavMoving ? PosWorld + MoveDirection * (GetTotalStatValue(StatType.MoveSpeed) * time) : PosWorld;
-    }
-
     private void Face(Vector2 direction)
     {
         FaceDirection = direction;

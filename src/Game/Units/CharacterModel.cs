@@ -67,7 +67,7 @@ public abstract partial class CharacterModel : UnitModel
     public bool IsImmortal { get; set; }
     public bool IsImmortalByMode { get; set; }
 
-    /// <summary>Takes no status effect.</summary>
+    /// <summary>Its next life begins: no status effect and no hit of any kind counts.</summary>
     public bool IsImmune { get; set; }
 
     public bool IsBlockDamage { get; set; }
@@ -96,7 +96,6 @@ public abstract partial class CharacterModel : UnitModel
     public virtual bool CanDetectTarget => !IsDead && IsReadyToAttack;
     public virtual bool CanDetectResources => !IsDead && !HasTarget && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
     public virtual bool CanRally => !IsMoving && IsMoveable && !HasTarget;
-    public bool CanBeMeleeDetect => CharacterState != CharacterState.Flying;
 
     private bool IsFree => !IsDead && !IsMoving && IsReadyToAttack && !IsPlayingSkill;
 
@@ -118,11 +117,6 @@ public abstract partial class CharacterModel : UnitModel
             if (value) MoveDirection = Vector2.Zero;
         }
     }
-
-    public bool PlayingSkill1 { get => IsSkillPlaying(0); set => SetSkillPlaying(0, value); }
-    public bool PlayingSkill2 { get => IsSkillPlaying(1); set => SetSkillPlaying(1, value); }
-    public bool PlayingSkill3 { get => IsSkillPlaying(2); set => SetSkillPlaying(2, value); }
-    public bool PlayingSkill4 { get => IsSkillPlaying(3); set => SetSkillPlaying(3, value); }
 
     public bool IsSkillPlaying(int index) => (playingSkills & 1 << index) != 0;
 
@@ -183,8 +177,6 @@ public abstract partial class CharacterModel : UnitModel
     public float GetTotalStatValue(StatType type) => GetUnitStat(type)?.GetValidateStat() ?? 0;
 
     public float GetBaseStatValue(StatType type) => GetUnitStat(type)?.BaseValue ?? 0;
-    public float GetBaseBonusStatValue(StatType type) => GetUnitStat(type)?.BaseBonus ?? 0;
-    public float GetTotalMultiplyStatValue(StatType type) => GetUnitStat(type)?.TotalMultiply ?? 0;
 
     /// <summary>Raises a stat, at most to its cap. Keep what it returns to take exactly that off again.</summary>
     public float BuffStat(StatType type, float value, StatModifyType layer)
@@ -235,9 +227,6 @@ public abstract partial class CharacterModel : UnitModel
         GetTotalStatValue(StatType.LifeSteal), GetTotalStatValue(StatType.CritChance), GetTotalStatValue(StatType.CritDamage),
         GetTotalStatValue(StatType.Armor), GetTotalStatValue(StatType.Resistance), GetTotalStatValue(StatType.Health),
         GetTotalStatValue(StatType.MoveSpeed), GetTotalStatValue(StatType.CooldownReduction));
-
-    public static float DamageScaleCalculator(float originalStat, float multipleStat, bool isPercentStat) =>
-        isPercentStat ? originalStat * multipleStat / 100 : originalStat + multipleStat;
 
     // --- reset and revive ---
 

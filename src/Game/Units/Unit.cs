@@ -59,8 +59,6 @@ public abstract class Unit : Component, IUnit, IDisposable
     /// <summary>Ends when the unit is disposed. Each build begins a new one.</summary>
     public Lifetime BuildLifetime { get; private set; } = new();
 
-    public void ResetUid() => UnitUId = 0;
-
     public virtual void Build(UnitModel model, Vector2 position)
     {
         Dispose();

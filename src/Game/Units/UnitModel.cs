@@ -58,7 +58,5 @@ public abstract class UnitModel(int unitUId, int unitId, int skinId, TeamType te
     /// <summary>Where another unit should stand to hit this one.</summary>
     public virtual Vector2 GetCombatPoint(CharacterModel unitDetect) => PosWorld;
 
-    public T? GetUnitDistinctData<T>() where T : class => this as T;
-
     public override string ToString() => $"{UnitId}_{UnitUId}";
 }

@@ -15,7 +15,8 @@ public sealed class AutoSaveData : Component
     private readonly Dictionary<string, ISaveRoamingData> pending = [];
     private Task work = Task.CompletedTask;
     private float untilBlock, retry = CommitInterval;
-    private double nextCommit;
+    private double nextCommit, lastSaved;
+    private UnsavedSign? sign;
     private volatile bool isCommitting, hasFailed, isUrgent;
 
     public static AutoSaveData Instance => instance.Exists() ? instance : new SceneObject(nameof(AutoSaveData), Scene.Root).Add<AutoSaveData>();
@@ -25,6 +26,9 @@ public sealed class AutoSaveData : Component
 
     /// <summary>Everything is on the disk.</summary>
     public bool IsDone => pending.Count == 0 && work.IsCompleted && Store is not { IsDirty: true };
+
+    /// <summary>For how many seconds the disk has taken nothing; null while all is well.</summary>
+    public double? UnsavedFor => hasFailed ? Time.RealNow - lastSaved : null;
 
     /// <summary>Told once when nothing can be written any more (a full disk), with the reason, and once with null when it works again.</summary>
     public event Action<string?>? Troubled;
@@ -121,10 +125,12 @@ public sealed class AutoSaveData : Component
             try
             {
                 store.Commit();
+                hasFailed = false;
                 MainLoop.Post(() => Report(null));
             }
             catch (Exception e)
             {
+                hasFailed = true;
                 MainLoop.Post(() => Report(e.Message));
             }
             finally
@@ -137,11 +143,14 @@ public sealed class AutoSaveData : Component
     /// <summary>A disk that refuses is asked less and less often; what it didn't take stays in memory.</summary>
     private void Report(string? trouble)
     {
+        if (trouble == null) lastSaved = Time.RealNow;
         retry = trouble == null ? CommitInterval : Math.Min(retry * 2, LongestRetry);
-        if (hasFailed == (trouble != null)) return;
-        hasFailed = trouble != null;
+        if (sign != null == (trouble != null)) return;
         if (trouble != null) Log.Error($"Progress can't be saved: {trouble}", this);
         PopupUtils.ShowToastMessage(LocalizeUtils.GetText(trouble != null ? "toast_message/save_trouble" : "toast_message/save_works_again"));
+        sign?.Close();
+        sign = null;
+        if (trouble != null) Engine.Ui.Open(sign = new());
         Troubled?.Invoke(trouble);
     }
 

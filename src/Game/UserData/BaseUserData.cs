@@ -65,7 +65,7 @@ public sealed class BaseUserData
     [field: Saved("21")] public PassUserData PassUserData { get; private set; } = new();
     [field: Saved("22")] public BerryUserData BerryUserData { get; private set; } = new();
 
-    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found.</summary>
+    /// <summary>Blocks that could not be read when the data was loaded, and whether an earlier state of them was found. The start screen tells the player what is lost, once.</summary>
     public List<SaveDamage> Damage { get; } = [];
 
     public bool IsDataLoaded { get; private set; }
@@ -93,6 +93,7 @@ public sealed class BaseUserData
         if (AutoSaveData.Instance.Store is { } store)
         {
             root.Damage.AddRange(store.Damage);
+            store.Damage.Clear();
             foreach (var place in Places)
                 if (root.Load(place.PropertyType, store) is { } block) place.SetValue(root, block);
         }
@@ -103,8 +104,7 @@ public sealed class BaseUserData
             Log.Warning($"The save is of a later version; it is kept as {copy}", nameof(BaseUserData));
             PopupUtils.ShowToastMessage("toast_message/save_later");
         }
-        else if (root.Damage.Count > 0)
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetText(root.Damage.TrueForAll(block => block.IsRestored) ? "toast_message/save_restored" : "toast_message/save_lost"));
+        else if (root.Damage.Count > 0 && root.Damage.TrueForAll(block => block.IsRestored)) PopupUtils.ShowToastMessage("toast_message/save_restored");
     }
 
     /// <summary>Puts other data in place: loaded, restored, or another player's to look at, which never reaches the disk.</summary>

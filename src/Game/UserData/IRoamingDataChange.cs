@@ -63,6 +63,9 @@ public abstract class IRoamingDataChange
     }
 }
 
+/// <summary>A season that another one has taken the place of, as it was left.</summary>
+public sealed record LeftSeason([field: Saved("0")] int Id = 0, [field: Saved("1")] string Record = "");
+
 /// <summary>One of the blocks that make up the player's data. Each is one text in the save store, under its class name in lower case.</summary>
 public abstract class ISaveRoamingData : IRoamingDataChange
 {

@@ -54,9 +54,12 @@ public static partial class RewardUtils
         if (price.ResourceType == ResourceType.Money && DataManager.ConfigData.GetData<SourceLocationDataConfig>()?.IsHasLocation(price.MoneyType) == true)
             PopupUtils.ShowItemDetailCommon(new ResourceDataExtra(price.MoneyType, GetStock(price)), true).Forget();
         else if (canShowNoti)
-            PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price))));
+            PopupUtils.ShowToastMessage(Missing(price));
         return false;
     }
+
+    /// <summary>Says what the player is short of.</summary>
+    public static string Missing(ResourceData price) => LocalizeUtils.GetFormattedText("toast_message/not_enough_resource_notice", Utils.ChangeColorOrange(LocalizeUtils.GetNameItem(price)));
 
     public static bool CheckEnoughResource(MoneyType type, int number, bool canShowNoti) => CheckEnoughResource(new(type, number), canShowNoti);
 

@@ -3,9 +3,27 @@ using Emberhold.Ui;
 
 namespace Emberhold.UserData;
 
-/// <summary>Random shards: fifty become a unit drawn from their pool.</summary>
+/// <summary>Fifty shards from the bag become a hero, an eidolon or a pet: the one they are of, or one drawn from their pool.</summary>
 public static partial class RewardUtils
 {
+    /// <summary>How many could be called with the shards that are held.</summary>
+    public static int GetCalls(FragmentType type, int id) => UnitOf(type) is not { } unit ? Enum.IsDefined(type) ? Player.InventoryUserData.GetNumberShard(id, type) / Copy : 0
+        : !unit.IsOwned(id) && Player.InventoryUserData.GetNumberShard(id, type) >= Copy && HasHome(unit, false) ? 1 : 0;
+
+    /// <summary>Calls somebody who isn't here yet. Null where that can't be, and the player has heard why.</summary>
+    public static ResourceDataExtra? Call(FragmentType type, int id)
+    {
+        if (UnitOf(type) is not { } unit || !HasHome(unit, true)) return null;
+        if (Player.InventoryUserData.GetNumberShard(id, type) < Copy)
+        {
+            PopupUtils.ShowToastMessage("toast_message/not_have_enough_fragment");
+            return null;
+        }
+        if (AddReward(new(unit.Type, id, 1), $"inventory_fragment_{unit.Kind.ToString().ToLowerInvariant()}") is not { } came) return null;
+        Player.InventoryUserData.RemoveShardItem(id, type, Copy);
+        return came;
+    }
+
     /// <summary>Draws as often as asked and as the shards held allow. Each draw gives its unit and takes its shards before the next.</summary>
     public static List<ResourceDataExtra> UseQuickly(FragmentType type, int times)
     {
@@ -20,6 +38,8 @@ public static partial class RewardUtils
         }
         return given;
     }
+
+    private static bool HasHome(Unit unit, bool tells) => unit.Home == FeatureType.None || FeatureUnlockUtils.CheckFeatureUnlock(unit.Home, tells);
 
     private static (ResourceType Kind, int[] Pool) PoolOf(FragmentType type)
     {

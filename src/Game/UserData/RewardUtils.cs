@@ -22,13 +22,13 @@ public static partial class RewardUtils
 
     private const int Copy = ConfigStatic.NUMBER_SHARD_PER_HERO;
 
-    private static readonly Unit Hero = new(CharacterType.Hero, FragmentType.Hero,
+    private static readonly Unit Hero = new(ResourceType.Hero, CharacterType.Hero, FragmentType.Hero, FeatureType.None,
         id => Player.InventoryUserData.IsUnlockedHero(id), UnlockHero, EventDispatcherIDs.UnlockHero, EventDispatcherIDs.UnlockCopyHero);
 
-    private static readonly Unit Pet = new(CharacterType.Pet, FragmentType.Pet,
+    private static readonly Unit Pet = new(ResourceType.Pet, CharacterType.Pet, FragmentType.Pet, FeatureType.PetFeature,
         id => Player.PetUserData.IsUnlockedPet(id), UnlockPet, EventDispatcherIDs.UnlockPet, EventDispatcherIDs.UnlockCopyPet);
 
-    private static readonly Unit Eidolon = new(CharacterType.Eidolon, FragmentType.Eidolon,
+    private static readonly Unit Eidolon = new(ResourceType.Eidolon, CharacterType.Eidolon, FragmentType.Eidolon, FeatureType.GachaEidolon,
         id => Player.InventoryUserData.IsUnlockedEidolon(id), UnlockEidolon, EventDispatcherIDs.UnlockEidolon, null);
 
     private static BaseUserData Player => BaseUserData.Instance;
@@ -39,8 +39,15 @@ public static partial class RewardUtils
     public static List<ResourceDataExtra> AddRewards(IEnumerable<ResourceData> rewards, string source) =>
         [.. rewards.SelectMany(Singles).ToList().Select(reward => AddReward(reward, source)).OfType<ResourceDataExtra>()];
 
-    /// <summary>Several things to wear are several rewards.</summary>
-    private static IEnumerable<ResourceData> Singles(ResourceData reward) => IsOne(reward) && reward.ResourceNumber > 1 ? Enumerable.Repeat(reward with { ResourceNumber = 1 }, reward.ResourceNumber) : [reward];
+    /// <summary>Several things to wear are several rewards. Shards that bring somebody are that somebody, who is greeted, and the shards that are left.</summary>
+    private static IEnumerable<ResourceData> Singles(ResourceData reward)
+    {
+        int number = reward.ResourceNumber;
+        if (IsOne(reward) && number > 1) return Enumerable.Repeat(reward with { ResourceNumber = 1 }, number);
+        if (reward is not ResourceDataExtra { ResourceType: ResourceType.Fragment } shards || UnitOf((FragmentType)shards.ExtendData) is not { } unit || !Brings(unit, shards.ResourceId, number)) return [reward];
+        ResourceData somebody = new(unit.Type, shards.ResourceId, 1);
+        return number > Copy ? [somebody, shards with { ResourceNumber = number - Copy }] : [somebody];
+    }
 
     public static ResourceDataExtra? SpentData(MoneyType type, int value, string source) => SpentData(new ResourceData(type, value), source);
 
@@ -127,6 +134,7 @@ public static partial class RewardUtils
         }
         if (level == info.PlayerLevel) return;
 
+        if (info.OwedRewards.Count == 0) info.LevelTold = info.PlayerLevel;
         (info.PlayerLevel, info.PlayerExp, info.OwedRewards) = (level, exp, [.. info.OwedRewards, .. rewards]);
         info.PostEvent(EventDispatcherIDs.AccLevelUp);
         ShowLevelUp();
@@ -208,15 +216,20 @@ public static partial class RewardUtils
 
     private static void AddShards(FragmentType type, int id, int number, string source)
     {
-        var unit = type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
+        var unit = UnitOf(type);
         if (unit == null) Player.InventoryUserData.AddShardItem(Enum.IsDefined(type) ? (int)type : id, type, number);
-        else if (number < Copy || unit.IsOwned(id) || (unit == Eidolon && !FeatureUnlockUtils.CheckFeatureUnlock(FeatureType.GachaEidolon, false))) AddOwnedShards(unit, id, number, source);
+        else if (!Brings(unit, id, number)) AddOwnedShards(unit, id, number, source);
         else
         {
             Unlock(unit, id, source);
             if (number > Copy) AddOwnedShards(unit, id, number - Copy, source);
         }
     }
+
+    private static Unit? UnitOf(FragmentType type) => type switch { FragmentType.Hero => Hero, FragmentType.Pet => Pet, FragmentType.Eidolon => Eidolon, _ => null };
+
+    /// <summary>Whether so many shards at once make somebody come. Eidolons wait for their altar.</summary>
+    private static bool Brings(Unit unit, int id, int number) => number >= Copy && !unit.IsOwned(id) && (unit != Eidolon || HasHome(unit, false));
 
     private static void Unlock(Unit unit, int id, string source)
     {
@@ -266,5 +279,6 @@ public static partial class RewardUtils
     /// <summary>Tools for testers and operators come with the server's gifts and nowhere else.</summary>
     private static bool IsFromServer(string source) => source == GiftCodeSource;
 
-    private sealed record Unit(CharacterType Kind, FragmentType Shards, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
+    /// <param name="Home">Where they can live at all.</param>
+    private sealed record Unit(ResourceType Type, CharacterType Kind, FragmentType Shards, FeatureType Home, Func<int, bool> IsOwned, Action<int> Unlock, EventDispatcherIDs Unlocked, EventDispatcherIDs? Copied);
 }

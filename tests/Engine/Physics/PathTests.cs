@@ -7,11 +7,7 @@ public sealed class PathTests : IDisposable
 {
     private readonly HeadlessHost host = new();
 
-    public void Dispose()
-    {
-        PathMap.Current = null;
-        host.Dispose();
-    }
+    public void Dispose() => host.Dispose();
 
     /// <summary>A room of 20 x 10 with a wall across that leaves a gap at the top, and a closed cell at the right.</summary>
     private static PathMap Room()

@@ -73,6 +73,41 @@ public sealed class SaveStoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData("heroes ", 0, 'J')]
+    [InlineData("heroes ", 3, 'J')]
+    [InlineData("heroes ", 60, '\n')]
+    [InlineData("saves ", 0, 'J')]
+    [InlineData("\nend", 1, 'J')]
+    public void One_wrong_letter_never_counts_as_a_loss_when_the_file_before_is_whole(string after, int offset, char letter)
+    {
+        Save(("heroes", "old"), ("gold", "1"));
+        Save(("gold", "2"));
+        string text = System.IO.File.ReadAllText(File);
+        int at = text.IndexOf(after, StringComparison.Ordinal) + offset;
+        System.IO.File.WriteAllText(File, text[..at] + letter + text[(at + 1)..]);
+
+        using var store = Open();
+        Assert.Equal(("old", "2"), (store.Read("heroes"), store.Read("gold")));
+        Assert.All(store.Damage, damage => Assert.True(damage.IsRestored));
+    }
+
+    [Fact]
+    public void A_file_that_nobody_may_read_is_not_written_over()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Only a folder can stand for a file that can't be read.");
+        Save(("gold", "1"));
+        // Rights mean nothing to whoever runs the tests as root; too many links do.
+        string kept = File + ".kept";
+        System.IO.File.Move(File, kept);
+        System.IO.File.CreateSymbolicLink(File, File);
+        Assert.ThrowsAny<IOException>(Open);
+        System.IO.File.Delete(File);
+        System.IO.File.Move(kept, File);
+        using var store = Open();
+        Assert.Equal("1", store.Read("gold"));
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(0.3)]
     [InlineData(0.99)]

@@ -127,6 +127,23 @@ public sealed class BattleTests : GameTests
     }
 
     [Fact]
+    public void Against_itself_a_team_wins_as_often_as_it_loses()
+    {
+        int won = 0;
+        for (int i = 0; i < 20; i++)
+        {
+            Open("arena", 60);
+            while (Battle.GameState != GameState.EndGame) host.Step(1 / 30f);
+            if (LeaderHeroManager.Instance.NumberHeroActive > 0) won++;
+            host.Run(3, 1 / 30f);
+            host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+            host.Run(() => Navigator.Main.PopToRootAsync(animate: false));
+            UnitPools.Clear();
+        }
+        Assert.InRange(won, 4, 16);
+    }
+
+    [Fact]
     public void Guards_of_a_tower_grow_stronger_to_its_last_floor()
     {
         int last = DataManager.ConfigData.GetData<TowerStageConfigData>()!.GetMaxFloor();
@@ -261,6 +278,27 @@ public sealed class BattleTests : GameTests
     }
 
     /// <summary>What is felled stays felled: two wins with a tree each are as good as one with two.</summary>
+    [Fact]
+    public void Who_lets_the_team_fight_alone_does_so_everywhere_and_may_steer_in_one_place()
+    {
+        Choose(ModeType.Campaign, true);
+        Assert.True(BeginsAlone(ModeType.WorldBoss));
+        Choose(ModeType.WorldBoss, false);
+        Assert.Equal((true, false), (BeginsAlone(ModeType.DailyDungeon), BeginsAlone(ModeType.WorldBoss)));
+
+        static void Choose(ModeType mode, bool isAuto)
+        {
+            (Battle.ModeType, Battle.IsAutoBattle) = (mode, isAuto);
+            Battle.KeepAutoChoice();
+        }
+        static bool BeginsAlone(ModeType mode)
+        {
+            Battle.ModeType = mode;
+            Battle.InitTracking();
+            return Battle.IsAutoBattle;
+        }
+    }
+
     [Fact]
     public void Trees_of_earlier_wins_count_for_the_star()
     {

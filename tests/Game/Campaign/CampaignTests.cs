@@ -1,6 +1,8 @@
+using Emberhold.Bag;
 using Emberhold.Campaign;
 using Emberhold.Config;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
@@ -25,6 +27,39 @@ public sealed class CampaignTests : GameTests
         Assert.Equal((nextMap, next), CampaignProgress.After(map, stage, DifficultType.Normal) is { } row ? (row.MapId, row.StageId) : default);
 
     [Fact]
+    public void Every_sign_on_the_world_map_has_a_face_of_its_own() => Assert.Equal(CampaignProgress.Maps, CampaignProgress.FacesOfMaps().Distinct().Count());
+
+    [Fact]
+    public void A_hard_map_that_is_closed_is_not_shown()
+    {
+        Road.Difficult = DifficultType.Hard;
+        host.Run(() => CampaignProgress.Show(CampaignProgress.Next(DifficultType.Normal), DifficultType.Normal));
+        Assert.Equal((3, DifficultType.Normal), (Road.MapId, Road.Difficult));
+
+        Road.Difficult = DifficultType.Hard;
+        host.Run(() => Navigator.Main.PopAllModalAsync(animate: false));
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.map_info_modal));
+        Assert.NotNull(Navigator.Main.TopModal!.Find("way 1 Hard"));
+    }
+
+    [Fact]
+    public void The_next_map_asks_for_no_keeper_level_that_the_road_doesnt_bring()
+    {
+        Player.InfoUserData.PlayerLevel = 1;
+        Assert.False(CampaignProgress.IsOpen(3, DifficultType.Normal));
+        Assert.Contains(LocalizeUtils.GetFormattedText("building/need_account_level", 2), CampaignProgress.WhatOpens(3, DifficultType.Normal));
+        for (int map = 1; map < CampaignProgress.Maps; map++)
+        {
+            foreach (var stage in CampaignProgress.Stages(map, DifficultType.Normal))
+            {
+                Road.SetStarCampaign(map, stage.StageId, DifficultType.Normal, 100);
+                RewardUtils.AddRewards(DataManager.ConfigData.GetRewardStageInfo(map, stage.StageId, DifficultType.Normal).ReplayRewards.Where(reward => reward.MoneyType == MoneyType.AccountExp), "test");
+            }
+            Assert.True(CampaignProgress.IsOpen(map + 1, DifficultType.Normal), $"{map}: keeper level {Player.InfoUserData.PlayerLevel}");
+        }
+    }
+
+    [Fact]
     public void The_way_through_every_place_passes_all_its_stages()
     {
         using Lifetime lifetime = new();
@@ -35,6 +70,16 @@ public sealed class CampaignTests : GameTests
             Assert.All(stops, stop => Assert.InRange(stop.X, 130, Engine.Ui.Wide - 130));
             Assert.All(stops.Zip(stops.Skip(1)), pair => Assert.True(pair.First.Y - pair.Second.Y > 150, $"map {map}: {pair}"));
         }
+    }
+
+    [Fact]
+    public void A_crate_holds_what_the_road_pays_in_its_hours()
+    {
+        Road.IdleCampaignUserData.ClaimIdle();
+        Road.IdleCampaignUserData.AddTimeIdle(2 * 3600);
+        int paid = IdleRewards.Now(steady: true).Single(reward => reward.MoneyType == MoneyType.Gold).ResourceNumber;
+        RewardUtils.AddRewards([new(MoneyType.TinyGoldChest, 1)], "test");
+        Assert.Equal(paid, Assert.Single(ItemUses.Open(MoneyType.TinyGoldChest, 1)).ResourceNumber);
     }
 
     [Fact]

@@ -58,6 +58,10 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public void Every_level_of_a_building_brings_something() =>
+        Assert.Empty(from building in Tables.GetData<BuildingDataConfig>()!.BuildingDataConfigs from level in building.BuildingUpgradeDatas where level.FeatureUnlocks.Length == 0 select (building.TypeBuilding, level.LevelBuilding));
+
+    [Fact]
     public void Every_stage_can_be_fought_and_grows_harder()
     {
         var foes = Tables.GetData<EnemyBaseStatConfig>()!;
@@ -185,7 +189,8 @@ public sealed class ContentTests : IDisposable
             (_, SubSourceLocationType.GachaPet) => Tables.GetData<TavernBuildingConfig>()!.PetDatas,
             (SourceLocationType.Town, _) => Tables.GetData<TownHallQuestConfig>(),
             (SourceLocationType.Shop, _) => Tables.GetData<ShopExchangeConfig>()!.AdsPackages,
-            (SourceLocationType.SellEquipment, _) => Tables.GetData<InventorySellConfig>(),
+            (SourceLocationType.SellEquipment, _) => Tables.GetData<InventorySellConfig>()!.ItemSellConfigs,
+            (SourceLocationType.SellShards, _) => Tables.GetData<InventorySellConfig>()!.FragmentItemSellConfigs,
             (SourceLocationType.Labyrinth, _) => Tables.GetData<LabyrinthDataConfig>()!.LevelConfigs,
             (SourceLocationType.WorldBoss, _) => Tables.GetData<WorldBossModeConfig>(),
             (SourceLocationType.Airship, _) => Tables.GetData<AirshipQuestConfig>(),

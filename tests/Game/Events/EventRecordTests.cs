@@ -20,10 +20,9 @@ public sealed class EventRecordTests : PlayerTests
         var spring = Player.EventUserData.SpringEventUserData;
         GoOn(3);
         spring.PurchaseBundle(5);
-        spring.PurchaseSpecialBundle(2);
         Player.CurrencyRoamingData.SpringGoldenLeaf = 30;
         Schedule(season: 2, TimeManager.NowInSeconds);
-        Assert.Equal((0, 0, 0), (spring.GetNumberPurchase(5), spring.GetNumberPurchaseSpecialBundle(2), Player.CurrencyRoamingData.SpringGoldenLeaf));
+        Assert.Equal((0, 0), (spring.GetNumberPurchase(5), Player.CurrencyRoamingData.SpringGoldenLeaf));
         Assert.Equal([1], spring.ListCheckinDay);
     }
 
@@ -48,6 +47,6 @@ public sealed class EventRecordTests : PlayerTests
 
     private static void Schedule(int season, long start) => EventOnlineService.Instance.SetData(new()
     {
-        EventConfig = new() { [(int)EventOnlineType.Spring] = new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + 20 * Day } },
+        EventConfig = new[] { EventOnlineType.Spring, EventOnlineType.MidAutumnFestival }.ToDictionary(type => (int)type, _ => (EventSchedule?)new EventSchedule { SeasonId = season, IsLive = true, StartTime = start, EndTime = start + 20 * Day }),
     });
 }

@@ -32,7 +32,8 @@ public sealed class FestivalTests : GameTests
         for (int day = 1; day <= Days; day++)
         {
             Open(ScreenIds.spring_boss_rush_modal);
-            Assert.Equal(0, record.NumberChallenge);
+            // Nobody takes what the tries of the day before have earned: it comes by itself.
+            Assert.Equal((0, 20 * (day - 1)), (record.NumberChallenge, Player.CurrencyRoamingData.SpringGoldenLeaf));
             Assert.NotEqual(boss, record.BossId);
             Assert.All(record.BuffHeroes, hero => Assert.Equal(RarityType.Legendary, Utils.GetRarityHero(hero)));
             Assert.Equal((2, 0), (record.BuffHeroes.Count, record.BuffHeroes.Intersect(pair).Count()));

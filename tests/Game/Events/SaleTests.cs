@@ -53,6 +53,30 @@ public sealed class SaleTests : GameTests
     }
 
     [Fact]
+    public void A_taken_parcel_stays_in_its_place_and_gems_are_asked_for_before_they_go()
+    {
+        RewardUtils.AddRewards([new(MoneyType.Gem, 100)], "test");
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.shop_modal, 3));
+        var shop = Navigator.Main.TopModal!;
+        float at = Tap(shop, "StarterPack 0");
+        host.Run(() => Navigator.Main.PopModalAsync());
+        Assert.Equal(at, Tap(shop, "StarterPack 0"));
+        Tap(shop, "SpecialBreadPack 0");
+        Assert.Equal(100, Player.CurrencyRoamingData.Gem);
+        Tap(Navigator.Main.TopModal!, "pay");
+        Assert.Equal(20, Player.CurrencyRoamingData.Gem);
+
+        float Tap(View view, string name)
+        {
+            host.Run(0.5f);
+            var place = view.Find(name)!.Middle;
+            Engine.Ui.Tap(place);
+            host.Run(0.5f);
+            return place.Y;
+        }
+    }
+
+    [Fact]
     public void Offers_of_won_stages_stand_for_a_day_and_never_again()
     {
         var shop = Player.ShopUserData;
@@ -117,8 +141,10 @@ public sealed class SaleTests : GameTests
         var set = SkinTables.BundlesOf(EventOnlineType.Spring, StoreBundleType.SpringSpecialBundle)[^1];
         Assert.Equal((1, 1, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
         RewardUtils.AddRewards([set.Rewards[0], .. offers[..3].Select(offer => offer.Rewards[0])], "test");
-        // Of the four in the trunk, two can be chosen: with one left it is no use any more.
-        Assert.Equal((0, 0, 0), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
+        // With one left in the trunk there is nothing to choose any more. The rest of a set costs its share.
+        Assert.Equal((0, 0, 1), (Purchases.Left(offers[0]), Purchases.Left(offers[^1]), Purchases.Left(set)));
+        Assert.DoesNotContain(set.Rewards[0], EventSales.RestOf(set).Rewards);
+        Assert.InRange(EventSales.RestOf(set).Price, 0.7f * set.Price, 0.8f * set.Price);
         Assert.Equal(1, Purchases.Left(offers[3]));
     }
 

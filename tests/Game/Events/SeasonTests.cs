@@ -4,6 +4,7 @@ using Emberhold.Events.Festivals;
 using Emberhold.Protocol;
 using Emberhold.Quests;
 using Emberhold.Shop;
+using Emberhold.Town.Summoning;
 using Emberhold.Ui;
 using Emberhold.UserData;
 
@@ -24,6 +25,15 @@ public sealed class SeasonTests : GameTests
     }
 
     public static TheoryData<int> Events => [.. Festival.All.Where(one => one.Type is not (EventOnlineType.Newbie or EventOnlineType.SkinBundle)).Select(one => (int)one.Type)];
+
+    [Theory, MemberData(nameof(Events))]
+    public void Who_was_never_there_gets_nothing(int type)
+    {
+        string before = Possessions();
+        Hold(type, season: 1, 7, start - 9 * Day);
+        GoOn(1);
+        Assert.Equal((before, false), (Possessions(), Festival.Find((EventOnlineType)type)!.OwesGoodbye));
+    }
 
     [Theory, MemberData(nameof(Events))]
     public void What_waits_when_an_event_ends_is_paid_once_and_its_money_changed(int type)
@@ -101,6 +111,27 @@ public sealed class SeasonTests : GameTests
         for (int i = 0; i < 7; i++) Player.AdsUserData.CountAdsInDay(AdsPlacementType.MidAutumnFestivalCheckin);
         Assert.Null(FestivalDays.Missed(festival));
         Assert.False(UINotify.CanShowNotify(NotifyType.EventMidAutumnFestivalCheckIn));
+    }
+
+    [Fact]
+    public void Calls_for_a_guest_who_leaves_are_paid_and_count_for_the_next()
+    {
+        const int First = 3001, Second = 3004;
+        Hold(First, season: 1, 14);
+        Player.EventUserData.GetRateUpData(First).PityValue = 50;
+        int gems = Player.CurrencyRoamingData.Gem;
+        GoOn(14);
+        Hold(Second, season: 2, 14, start + 14 * Day);
+        Assert.Equal(gems + 50, Player.CurrencyRoamingData.Gem);
+        var presents = SummonCall.For(Second).Presents;
+        Assert.Equal((50, 60, false), (presents.Reached, presents.Next?.Goal, presents.Wait));
+
+        // Whoever had them all begins with the calls beyond the last.
+        Player.EventUserData.GetRateUpData(Second).PityValue = 65;
+        GoOn(14);
+        Hold(First, season: 3, 14, start + 28 * Day);
+        Assert.Contains(Player.InventoryUserData.HeroItems, hero => hero.HeroId == Second && Player.InventoryUserData.IsUnlockedHero(Second));
+        Assert.Equal((5, 10), (SummonCall.For(First).Presents.Reached, SummonCall.For(First).Presents.Next?.Goal));
     }
 
     [Fact]

@@ -115,11 +115,20 @@ public sealed class GrowthTests : GameTests
         while (meal.Take(berry)) taken++;
         Assert.Equal(most, taken);
         float before = Health();
+        FormationData defence = new(3005, null);
+        defence.SetTeamPet(0, 9803);
+        Player.FormationUserData.UpdateFormationData(FormationType.ArenaDefense, defence);
+        int unsent = Player.FormationUserData.TeamDict[FormationType.ArenaDefense].Unsent;
         meal.Feed();
+        Assert.Equal(unsent + 1, Player.FormationUserData.TeamDict[FormationType.ArenaDefense].Unsent);
 
         Assert.Equal((12, 0), (Player.BerryUserData.GetBerry(RarityType.Epic, BerryType.BerryHpAdd), meal.Count));
         Assert.Equal(before + cap, Health());
         Assert.Empty(meal.Berries);
+        var pet = Player.PetUserData.GetPet(9803)!;
+        Assert.False(pet.CheckNotiFeedBerry());
+        Player.BerryUserData.AddBerry(RarityType.Epic, meal.Caps.First(row => row.BerryType != BerryType.BerryHpAdd).BerryType, 1);
+        Assert.True(pet.CheckNotiFeedBerry());
 
         static float Health() => Growth.Of(9803).Stats().Where(line => line is { Stat: StatType.Health, IsPercent: false }).Sum(line => line.Value);
     }

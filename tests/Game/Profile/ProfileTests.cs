@@ -1,8 +1,12 @@
+using Emberhold.App;
+using Emberhold.Config;
 using Emberhold.Profile;
+using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Tests;
 
-public sealed class ProfileTests
+public sealed class ProfileTests : GameTests
 {
     [Theory]
     [InlineData("abc", false)]
@@ -14,4 +18,48 @@ public sealed class ProfileTests
     [InlineData("aaaaaaaaaabbbbbbbbbb", true)]
     [InlineData("aaaaaaaaaabbbbbbbbbbc", false)]
     public void Names_have_a_length_and_no_signs_that_mean_something(string name, bool isGood) => Assert.Equal(isGood, ChangeUsernameModal.Check(name) == "");
+
+    [Fact]
+    public void A_gift_code_that_failed_can_be_tried_again_as_it_stands()
+    {
+        var door = new ClosedDoor();
+        GameLogin.Service = door;
+        host.Run(() => Navigator.Main.LoadModalAsync(ScreenIds.gift_code_modal));
+        host.Run(1);
+        var desk = Navigator.Main.TopModal!;
+        Engine.Ui.Tap(desk.Find("code")!.Middle);
+        Engine.Ui.Type("snow");
+        for (int tries = 1; tries <= 2; tries++)
+        {
+            host.Run(1);
+            Engine.Ui.Tap(desk.Find("confirm")!.Middle);
+            host.Run(3);
+            Assert.Equal(tries, door.Asked);
+        }
+        GameLogin.Service = null;
+    }
+
+    [Fact]
+    public void All_levels_gained_at_once_are_one_moment()
+    {
+        int gems = Player.CurrencyRoamingData.GetMoney(MoneyType.Gem);
+        RewardUtils.AddReward(new ResourceData(MoneyType.AccountExp, DataManager.ConfigData.GetData<AccountLevelConfig>()!.AccountLevelData.Take(2).Sum(row => row.ExpRequire)), "test");
+        host.Run(4);
+        var moment = Assert.IsType<AccountLevelUpModal>(Navigator.Main.TopModal);
+        Assert.Equal((3, gems + 20), (Player.InfoUserData.PlayerLevel, Player.CurrencyRoamingData.GetMoney(MoneyType.Gem)));
+        moment.Back();
+        host.Run(1);
+        Assert.Null(Navigator.Main.TopModal);
+    }
+
+    private sealed class ClosedDoor : IGameSignIn
+    {
+        public int Asked;
+
+        public Task<(string PlayerId, string Name)?> SignIn()
+        {
+            Asked++;
+            return Task.FromResult<(string, string)?>(null);
+        }
+    }
 }

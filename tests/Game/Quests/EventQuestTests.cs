@@ -44,10 +44,21 @@ public sealed class EventQuestTests : PlayerTests
     {
         Begin(isCalendarFirst ? EventOnlineType.Spring : EventOnlineType.None);
         if (!isCalendarFirst) Hold(EventOnlineType.Spring);
-        var login = Family(QuestContainerIds.EventSpring).GetQuests().Single(quest => quest.TargetType == TargetQuestType.Online);
-        Assert.Equal((1, true), (login.CurrentCount, login.IsCanReceive));
+        Assert.Equal((1, true), (Login().CurrentCount, Login().IsCanReceive));
         GoOn(1);
-        Assert.Equal(2, login.CurrentCount);
+        Assert.Equal(2, Login().CurrentCount);
+
+        // On some mornings the line is slow, and the calendar comes after the new day.
+        for (int day = 3; day <= 4; day++)
+        {
+            Hold(EventOnlineType.None);
+            GoOn(1);
+            Hold(EventOnlineType.Spring);
+            Hold(EventOnlineType.Spring);
+            Assert.Equal(day, Login().CurrentCount);
+        }
+
+        static BaseQuest Login() => Family(QuestContainerIds.EventSpring).GetQuests().Single(quest => quest.TargetType == TargetQuestType.Online);
     }
 
     [Fact]

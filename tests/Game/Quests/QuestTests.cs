@@ -138,6 +138,31 @@ public sealed class QuestTests : PlayerTests
         Assert.Equal(1, Quests.GetQuest(QuestContainerIds.Daily)!.GetQuests().Single(quest => quest.TargetType == Target.DailyDungeon).CurrentCount);
     }
 
+    [Fact]
+    public void Feats_and_medals_can_be_finished()
+    {
+        Begin();
+        var vaults = Feat(Target.RuneDungeonLevel);
+        Player.DungeonUserData.RuneDungeon.AddPassLevel(3, 9);
+        Player.PostEvent(EventDispatcherIDs.ClearRuneDungeon, 10);
+        Assert.NotEmpty(vaults.GetRewardAllLevelComplete());
+        Assert.True(vaults.IsReceived);
+
+        // Half a minute with the giant counts, too.
+        GameplayDataManager.Instance.ModeType = ModeType.WorldBoss;
+        GameplayDataManager.Instance.MyTeamTracking.AddTrackingAtk(Legend, 60_000);
+        MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.LoseStage));
+        Assert.Equal(60_000, Feat(Target.DamageWorldBoss).CurrentCount);
+
+        var pet = DataManager.ConfigData.GetData<PetBaseStatConfig>()!.PetBaseStats[0];
+        var medals = Quests.GetQuest(QuestContainerIds.TownHallQuest)!.GetQuests().Single(quest => quest.QuestType == QuestType.Promote && quest.Victim == pet.Id);
+        medals.CurrentCount = DataManager.ConfigData.GetData<PetPromoteConfig>()!.GetLevelMax(pet.Rarity);
+        medals.GetRewardAllLevelComplete();
+        Assert.True(medals.IsReceived);
+
+        static BaseQuest Feat(Target target) => Quests.GetQuest(QuestContainerIds.Achievement)!.GetQuests().Single(quest => quest.TargetType == target);
+    }
+
     /// <summary>A new player of the real tables.</summary>
     private void Begin()
     {

@@ -36,6 +36,25 @@ public sealed class TownTests : GameTests
     }
 
     [Fact]
+    public void A_home_where_nothing_changes_is_not_laid_out_anew()
+    {
+        host.Run(() => Navigator.Main.LoadScreenAsync(ScreenIds.home_scene, TabHomeIds.Heroes));
+        var seen = new Counting { Parent = ((ViewBox)Navigator.Main.Screen!.Owner!).Content };
+        host.Step();
+        int before = seen.Layouts;
+        for (int i = 0; i < 10; i++) host.Step();
+        Assert.Equal((true, before), (before > 0, seen.Layouts));
+    }
+
+    private sealed class Counting : Widget
+    {
+        public int Layouts { get; private set; }
+        protected override SkiaSharp.SKSize Wish(float room) => default;
+        protected override void Settle(Place place) => Layouts++;
+        protected override void Paint(Pen pen) { }
+    }
+
+    [Fact]
     public void A_new_house_is_shown_once_to_whoever_stands_in_it()
     {
         QuestManager.Instance.Initialized();
@@ -181,6 +200,19 @@ public sealed class TownTests : GameTests
         Assert.Equal(ScreenIds.rate_up_package_modal, Navigator.Main.TopModal!.Key);
         EventOnlineService.Instance.SetData(new());
         Summons.Summon(call, 1, _ => Assert.Fail("The guest has left."));
+    }
+
+    [Fact]
+    public void Who_calls_two_friends_long_enough_gets_the_one_who_is_missing()
+    {
+        TestGrants.OpenEvents();
+        var call = SummonCall.For(990108);
+        foreach (int friend in call.Units)
+        {
+            var gift = Assert.Single(call.Presents.All[^1].Rewards);
+            Assert.Equal(new(ResourceType.Eidolon, friend, 1), gift);
+            RewardUtils.AddReward(gift, "test");
+        }
     }
 
     [Fact]

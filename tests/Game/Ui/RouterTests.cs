@@ -46,7 +46,7 @@ public sealed class RouterTests : PlayerTests
         Host.Run(1);
         Engine.Ui.Tap(Check.Reachable().First(found => found.Name == "fight").At);
         Host.Run(1);
-        Assert.Equal((ScreenIds.map_info_modal, 2), (Screens.TopModal?.Key, Player.CampaignUserData.MapId));
+        Assert.Equal((ScreenIds.stage_info_modal, 2), (Screens.TopModal?.Key, Player.CampaignUserData.MapId));
     }
 
     [Theory]

@@ -176,10 +176,10 @@ public sealed class EidolonSkillTests : IDisposable
     [Fact]
     public void AllThatLucerinThrowsBursts()
     {
-        var lucerin = field.Eidolon(9909, skills: [3], stats: Shooter);
+        var lucerin = field.Eidolon(9909, skills: [3], stats: [.. Shooter, (StatType.CritChance, 1), (StatType.CritDamage, 1)]);
         CharacterModel[] foes = [field.Foe(4), field.Foe(4.6f)];
         field.Until(() => foes.All(foe => foe.HasEffect(StatusEffectType.Burn)));
-        Assert.All(field.Hits.Where(hit => hit.Source != DamageSource.FromBurn), hit => Assert.Equal((DamageSource.FromSkill_3, 100), (hit.Source, hit.Damage)));
+        Assert.All(field.Hits.Where(hit => hit.Source != DamageSource.FromBurn), hit => Assert.Equal((DamageSource.FromRangeAttack, 200), (hit.Source, hit.Damage)));
     }
 
     [Fact]

@@ -17,11 +17,13 @@ public sealed class EnemyTests : IDisposable
 
     public void Dispose() => field.Dispose();
 
-    private CharacterModel Enemy(int id, Vector2 place, float health = 1_000_000)
+    private CharacterModel Enemy(int id, Vector2 place, float health = 1_000_000, bool isBoss = false)
     {
         CharacterStatsInfo sheet = new(ConfigDataManager.Instance.GetData<EnemyBaseStatConfig>()!.GetEnemy(id)!);
         sheet.ReplaceStat(StatType.Health, health);
-        EnemyModel model = new(UnitsManager.Instance.NextUId() + 1000, id, 0, TeamType.Enemy, new(1, sheet, DeathDataIdentity.None));
+        EnemyLevelModel level = new(1, sheet, DeathDataIdentity.None);
+        level.SetIsBossAndScale(isBoss, isScale: false);
+        EnemyModel model = new(UnitsManager.Instance.NextUId() + 1000, id, 0, TeamType.Enemy, level);
         var enemy = UnitPools.Take($"Prefabs/Enemies/enemy_{id}");
         enemy.Get<Character>()!.Build(model, place);
         enemy.SetActive(true);
@@ -205,7 +207,9 @@ public sealed class EnemyTests : IDisposable
     {
         var hero = field.Hero(1, new(1, 0), skills: [], stats: [(StatType.Health, 1_000_000), (StatType.Damage, 0), (StatType.MoveSpeed, 0), (StatType.AttackMeleeRange, 0)]);
         LeaderHeroManager.Instance.ClearTeamAlly();
-        var toy = Enemy(10014, default);
+        // Whoever leads a stage stays and fights.
+        CharacterModel toy = Enemy(10014, default), leader = Enemy(10014, new(0, 1), isBoss: true);
+        leader.Interactable!.GetHit(new() { Damage = 10, DamageType = DamageType.DIRECT, Attacker = hero });
         field.Host.Run(1);
         Assert.False(((Sleeper)toy.Character!).IsAwake);
         bool wasStunned = false, hasDied = false;
@@ -215,7 +219,7 @@ public sealed class EnemyTests : IDisposable
         field.Host.Run(1.5f);
         Assert.True(wasStunned);
         field.Host.Run(18);
-        Assert.Equal((false, false), (hasDied, toy.OwnerTransform!.ActiveSelf));
+        Assert.Equal((false, false, true), (hasDied, toy.OwnerTransform!.ActiveSelf, leader.OwnerTransform!.ActiveSelf));
     }
 
     [Fact]

@@ -319,7 +319,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
     public void WhatSericosMothsAteComesBack()
     {
         var (serico, friend) = (field.Hero(3019, skills: [1], stats: (StatType.MoveSpeed, 0)), field.Hero(5, new(-1, 0), [], (StatType.MoveSpeed, 0)));
-        CharacterModel[] foes = [field.Foe(1), field.Foe(2)];
+        CharacterModel[] foes = [field.Foe(0.7f), field.Foe(2)];
         var row = Row<Hero3019Skill1Config>(serico);
         friend.SetCurrentHp(100, DamageSource.FromCheat);
         field.Until(() => foes.All(foe => foe.IsInBlockBuff));
@@ -437,7 +437,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var row = Row<Hero3024Skill1Config>(lotta);
         var skill = lotta.SkillModels![0];
         field.Until(() => lotta.Character!.Form != null);
-        var cat = Assert.Single(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>());
+        var cat = Assert.Single(field.Called);
         Assert.Equal(10 * row.StatPercent, cat.MaxHp, 0.01f);
         Assert.True(friend.HasEffect(StatusEffectType.StatBuff) || friend.ShieldCache > 0);
         field.Host.Run(row.PetDuration - 1);
@@ -458,7 +458,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         Assert.Contains(field.Hits, hit => MathF.Abs(hit.Damage - cherry.BonusDmgPercent) < 0.01f);
         field.Until(() => friend.CurrentHp > 10);
         Assert.Equal(10 + jingle.HealPercent, friend.CurrentHp, 0.01f);
-        Assert.All(LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>(), kitten => Assert.True(kitten.Untargetable));
+        Assert.All(field.Called, kitten => Assert.True(kitten.Untargetable));
     }
 
     [Fact]
@@ -506,7 +506,7 @@ public sealed class Heroes3008To3024Tests : IDisposable
         var lotta = field.Hero(3024, skills: [1], stats: (StatType.MoveSpeed, 0));
         field.Foe(3);
         field.Until(() => lotta.Character!.Form != null);
-        var cat = LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).OfType<HeroPetModel>().Single();
+        var cat = field.Called.Single();
         // What the reels gave comes on top, and is the same for her.
         Assert.Equal(shield, cat.ShieldCache - lotta.ShieldCache, 0.01f);
     }

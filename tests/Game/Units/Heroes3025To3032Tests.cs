@@ -78,8 +78,10 @@ public sealed class Heroes3025To3032Tests : IDisposable
         field.Until(() => field.Hits.Count > before);
         Assert.Equal(DamageSource.FromRangeAttack, field.Hits[^1].Source);
 
-        // On foot she is as mortal as others, and no room of the labyrinth leaves her there.
-        Strike(sarnai, 1e6f, foe);
+        // On foot she is as mortal as others, and no room of the labyrinth leaves her there. A shield doesn't make it worse.
+        sarnai.Interactable!.GetAffectStatus(new ShieldEffectModel(null, sarnai, 100, 20));
+        Strike(sarnai, 0, foe, type: DamageType.INSTANT_KILL);
+        Assert.Equal((false, true), (sarnai.IsDead, sarnai.Character.Form != null));
         foreach (var skill in sarnai.Character.GetListAllSkill()!) skill.HandleLabyrinthClearRoom();
         Assert.Null(sarnai.Character.Form);
         field.Host.Run(1);
@@ -109,7 +111,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var foe = field.Foe(3);
         var row = Row<Hero3028Skill1Config>(pomelle);
         foe.BuffStat(StatType.CritDamage, 1, StatModifyType.TotalBonus);
-        CharacterModel? Camomile() => LeaderHeroManager.Instance.FindInTeam(TeamType.Ally, unit => unit is HeroPetModel);
+        CharacterModel? Camomile() => field.Called.FirstOrDefault();
         field.Until(() => Camomile() is { IsOutOfReach: false });
         var camomile = Camomile()!;
         float left = pomelle.SkillModels![0].CurrentCooldown;
@@ -132,6 +134,19 @@ public sealed class Heroes3025To3032Tests : IDisposable
     }
 
     [Fact]
+    public void HealsGoToWhomTheyHelpAndNotToFlowers()
+    {
+        var pomelle = field.Hero(3028, new(0, 3), [1, 2]);
+        field.Foe(1, 3);
+        field.Until(() => field.Called.Count() > 1);
+        var hurt = field.Hero(5, new(0, 2), [], (StatType.Health, 5000));
+        Strike(hurt, 3500);
+        field.Pet(9805);
+        field.Until(() => hurt.CurrentHp > 2000);
+        Assert.DoesNotContain(LeaderHeroManager.Instance.GetAllTeam(TeamType.Ally), unit => unit is HeroPetModel);
+    }
+
+    [Fact]
     public void SnowdropsGrowWhereSomebodyFellButNotTooMany()
     {
         var pomelle = field.Hero(3028, skills: [3], stats: (StatType.AttackMeleeRange, 0));
@@ -140,7 +155,7 @@ public sealed class Heroes3025To3032Tests : IDisposable
         field.Host.Run(0.1f);
         Strike(hurt, 900);
         for (int i = 0; i < row.PetLimit + 2; i++) Strike(field.Foe(5, i), 1e6f, hurt);
-        Assert.Equal(row.PetLimit, LeaderHeroManager.Instance.GetAllTeamActive(TeamType.Ally).Count(unit => unit is HeroPetModel));
+        Assert.Equal(row.PetLimit, field.Called.Count());
         field.Until(() => hurt.CurrentHp > 100);
     }
 
@@ -295,8 +310,11 @@ public sealed class Heroes3025To3032Tests : IDisposable
         var friend = field.Hero(5, new(-2, 0), [], (StatType.Damage, 500));
         meiru.SetCurrentHp(meiru.MaxHp * health, DamageSource.FromCheat);
         friend.Interactable!.GetAffectStatus(new BlockBuffEffectModel(null, friend, 20));
+        friend.SetCurrentHp(100, DamageSource.FromCheat);
+        friend.Interactable.GetAffectStatus(new BlockHealEffectModel(null, friend, 20));
         field.Foe(2);
         field.Host.Run(2);
+        Assert.Equal(isEaten, friend.CurrentHp > 100);
         Assert.Equal(isEaten, friend.GetTotalStatValue(StatType.Damage) > 500);
     }
 

@@ -143,6 +143,9 @@ public sealed class PassiveTests : IDisposable
         BaseUserData.Instance.LabyrinthUserData.DictCacheHero = new() { [1] = new() { HeroId = 1, HpCache = 120 } };
         var unit = Build(_ => { }, CharacterBehaviorType.Labyrinth);
         Assert.Equal(120, unit.CurrentHp);
+        // Whom he calls bears his number, not his wounds.
+        HeroPetModel helper = new(9, 1, 0, 60, TeamType.Ally, new(Field.Sheet()));
+        Assert.Equal(1000, field.Place(helper, default, CharacterBehaviorType.Interactable, CharacterBehaviorType.Labyrinth).CurrentHp);
 
         void Tell(GameStateEventType state) => MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(state));
         Tell(GameStateEventType.WinStage);

@@ -5,6 +5,7 @@ using Emberhold.Heroes;
 using Emberhold.Units;
 using Emberhold.Units.Heroes;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
@@ -54,19 +55,37 @@ internal sealed class SkillField : IDisposable
     {
         PetModel model = new(++uid, id, TeamType.Ally, 1, [], new(1, Fighter(stats)));
         Put(model, $"Prefabs/Pets/pet_{id}", place, null);
-        LeaderHeroManager.Instance.AddPet(TeamType.Ally, model);
         return model;
+    }
+
+    /// <summary>Anybody as he is at his first level, with the reach that he has in battle.</summary>
+    public CharacterModel Real(int id, Vector2 place, params int[] skills)
+    {
+        var team = LeaderHeroManager.Instance;
+        if (Utils.IsIdEidolon(id))
+        {
+            EidolonModel eidolon = new(++uid, id, 0, TeamType.Ally, UnitLevels.Eidolon(id, 1, 0)!, false);
+            Put(eidolon, $"Prefabs/Eidolons/eidolon_{id}", place, skills);
+            team.AddEidolon(TeamType.Ally, eidolon);
+            return eidolon;
+        }
+        if (Utils.IsIdPet(id)) return Put(new PetModel(++uid, id, TeamType.Ally, 1, [], UnitLevels.Pet(id, 1)!), $"Prefabs/Pets/pet_{id}", place, skills);
+        if (!Utils.IsIdHero(id)) return Put(new EnemyModel(++uid, id, 0, TeamType.Enemy, UnitLevels.Enemy(id, 1)!), $"Prefabs/Enemies/enemy_{id}", place, skills);
+        var hero = Put(new HeroModel(++uid, id, 0, TeamType.Ally, UnitLevels.Hero(id, 1)!), $"Prefabs/Heroes/hero_{id}", place, skills);
+        team.AddHero(TeamType.Ally, hero);
+        return hero;
     }
 
     private static CharacterStatsInfo Fighter((StatType, float)[] stats, UnitClass unitClass = UnitClass.Fighter) => Field.Sheet(unitClass, [(StatType.AttackMeleeRange, 8), (StatType.DistanceAttack, 0.8f), .. stats]);
 
-    private void Put(CharacterModel model, string key, Vector2 place, int[]? skills)
+    private CharacterModel Put(CharacterModel model, string key, Vector2 place, int[]? skills)
     {
         var unit = Catalogue.Make<SceneObject>(key);
         unit.Parent = Scene.Root;
         (unit.Get<Character>() as Hero)?.EquipSoulbound(Soulbound);
         unit.Get<Character>()!.BuildWithSkills(model, place, [.. Enumerable.Range(1, 4).Select(i => new Skill(i - 1, skills == null || skills.Contains(i) ? 1 : 0, null))]);
         unit.SetActive(true);
+        return model;
     }
 
     public CharacterModel Foe(float x, float y = 0, float health = 100_000, bool isBoss = false)
@@ -83,6 +102,9 @@ internal sealed class SkillField : IDisposable
         model.OnTakeDamage += (damage, _, source, _, target) => Hits.Add((source, damage, target));
         return model;
     }
+
+    /// <summary>Whom heroes have called, and what they have planted.</summary>
+    public IEnumerable<HeroPetModel> Called => FieldUnits.Instance.All.Select(unit => unit.CharacterModel).OfType<HeroPetModel>().Where(pet => !pet.IsDead);
 
     public List<(DamageSource Source, float Damage, CharacterModel Target)> HitsFrom(DamageSource source) => Hits.FindAll(hit => (hit.Source & source) != 0);
 

@@ -73,7 +73,7 @@ public sealed class SkillKitTests : IDisposable
     [Fact]
     public void ABuffFollowsTheNumberOfFoesInACircle()
     {
-        var daw = field.Hero(3020, skills: [3], stats: (StatType.MoveSpeed, 0));
+        var daw = field.Hero(3020, skills: [3]);
         CharacterModel[] foes = [field.Foe(1), field.Foe(-1), field.Foe(0, 1)];
         float each = daw.SkillModels![0].GetSkillData<Hero3020Skill3Config>()?.AtkBuffPercent ?? 0;
         Cast(daw, 1.5f);
@@ -249,7 +249,8 @@ public sealed class SkillKitTests : IDisposable
         friend.Interactable!.GetHit(Blow(5000, foe));
         pillar.Interactable!.GetHit(Blow(5000, foe));
         field.Host.Run(0.5f);
-        pillar.Interactable.GetHit(Blow(5000, foe));
+        // Not even what beats at once.
+        pillar.Interactable.GetHit(Blow(5000, foe) with { DamageType = DamageType.INSTANT_KILL });
         Assert.Null(pillar.Interactable.GetAffectStatus(new StunEffectModel(foe, pillar, 9)));
         Assert.Equal((1f, true, true), (pillar.CurrentHp, pillar.Untargetable, friend.IsDead));
         Assert.NotNull(pillar.Character!.Form);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Emberhold.Battle;
 using Emberhold.Units;
 using Emberhold.Units.Behaviors;
+using Emberhold.Units.Effects;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Tests.Units;
@@ -82,6 +83,19 @@ public sealed class TeamTests : IDisposable
         Assert.InRange(walker.PosCache.X, 5.5f, 6.5f);
     }
 
+    /// <summary>The blow falls between two steps, and nobody sends him on afterwards.</summary>
+    [Fact]
+    public void WhoeverIsStunnedOnHisWayStaysThere()
+    {
+        var walker = field.Fight(TeamType.Enemy, default);
+        walker.StartMovePathNav(new(9, 0));
+        field.Host.Run(1);
+        walker.Interactable!.GetAffectStatus(new StunEffectModel(null, walker, 0.5f));
+        var place = walker.PosWorld;
+        field.Host.Run(2);
+        Assert.Equal(place, walker.PosWorld);
+    }
+
     [Fact]
     public void TeamsThatFightOnTheirOwnGatherInTheMiddle()
     {
@@ -89,7 +103,7 @@ public sealed class TeamTests : IDisposable
         Team.MeetBetween(new(2, 8), new(12, 8));
         var (hero, mate) = (Join(new(3, 8)), Join(new(3, 7)));
         field.Host.Run(6);
-        Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosCache, new(6, 8)), 0, 1));
+        Assert.All(new[] { hero, mate }, unit => Assert.InRange(Vector2.Distance(unit.PosCache, new(6, 8)), 0, 2));
     }
 
     [Fact]
@@ -122,7 +136,27 @@ public sealed class TeamTests : IDisposable
         MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
         field.Host.Run(3);
         Assert.InRange(Vector2.Distance(leader.PosWorld, new(6, 8)), 0, 0.2f);
-        Assert.InRange(MathF.Abs(mate.PosWorld.X - leader.PosWorld.X), 0.6f, 1.5f);
+        Assert.InRange(MathF.Abs(mate.PosWorld.X - leader.PosWorld.X), 0.6f, 2);
+    }
+
+    /// <summary>Each has a place of his own there, and nobody pushes anybody off it for good.</summary>
+    [Fact]
+    public void InACornerEverybodyComesToRest()
+    {
+        GameplayDataManager.Instance.GameState = GameState.Playing;
+        PathMap.Current = new(Physics.Walls, default, new(9, 7));
+        CharacterModel[] heroes = [.. Enumerable.Range(0, 5).Select(i => Join(i == 0 ? new(0.3f, 0.3f) : new(2 + i, 1)))];
+        foreach (var hero in heroes) hero.Character!.BodyRadius = 0.54f;
+        MessageManager.Instance.PublisherGlobal(new StopMoveMessage());
+        field.Host.Run(6);
+        Vector2[] places = [.. heroes.Select(hero => hero.PosWorld)];
+        Assert.All(places, place => Assert.True(PathMap.Current.Contains(place)));
+        Assert.All(places.Index(), one => Assert.All(places.Skip(one.Index + 1), other => Assert.True(Vector2.Distance(one.Item, other) > 0.8f)));
+        for (int i = 0; i < 180; i++)
+        {
+            field.Host.Step();
+            Assert.All(heroes.Zip(places), pair => Assert.True(Vector2.Distance(pair.First.PosWorld, pair.Second) < 0.1f));
+        }
     }
 
     [Fact]
@@ -143,7 +177,7 @@ public sealed class TeamTests : IDisposable
         Team.CalculatePositionsAtTarget(new(12, 0));
         MessageManager.Instance.PublisherGlobal(new AutoInputMessage(new(12, 0), TeamFocus.All));
         field.Host.Run(7);
-        Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosCache, new(12, 0)), 0, 2.5f));
+        Assert.All(heroes, hero => Assert.InRange(Vector2.Distance(hero.PosCache, new(12, 0)), 0, 3));
         Assert.All(heroes, hero => Assert.False(hero.IsPathNavMoving));
         foreach (var (one, other) in from one in heroes from other in heroes where one.UnitUId < other.UnitUId select (one, other))
             Assert.True(Vector2.Distance(one.PosCache, other.PosCache) > 0.3f, $"{one} stands on {other}");

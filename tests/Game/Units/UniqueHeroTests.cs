@@ -135,13 +135,14 @@ public sealed class UniqueHeroTests : IDisposable
     }
 
     [Fact]
-    public void PostillaRunsThroughAllOfThemWhenSomebodyIsInHerWay()
+    public void PostillaRunsThroughAllOfThemAsSoonAsSheReachesSomebody()
     {
         var postilla = field.Hero(2010, skills: [1], stats: [(StatType.MoveSpeed, 0), (StatType.Damage, 0)]);
-        CharacterModel[] foes = [field.Foe(3), field.Foe(4), field.Foe(-3)];
+        CharacterModel[] foes = [field.Foe(7), field.Foe(4, 5), field.Foe(-7)];
         field.Host.Run(2);
         Assert.Equal(0, postilla.PosWorld.X, 0.1f);
-        foes[0].Character!.SetPositionUnit(new(0.8f, 0));
+        foes[1].Character!.SetPositionUnit(new(4, 0));
+        foes[0].Character!.SetPositionUnit(new(3, 0));
         field.Until(() => postilla.PosWorld.X > 4.5f);
         Assert.Equal(foes.Take(2), field.HitsFrom(DamageSource.FromSkill_1).Select(hit => hit.Target));
     }

@@ -56,6 +56,25 @@ public sealed class ClockTests : GameTests
     }
 
     [Fact]
+    public void A_wrong_season_takes_nothing_from_the_maze()
+    {
+        var maze = Player.LabyrinthUserData;
+        Go(5);
+        RewardUtils.EarnData(MoneyType.LabyrinthMastery, 9, "test");
+        maze.CheatLevelHighest(3);
+        maze.AddMasteryLevel(7);
+        Go(7);
+        Assert.Equal((0, 0, 0), State());
+        Go(5);
+        Assert.Equal((3, 1, 9), State());
+        Go(6);
+        Assert.Equal((0, 0, 0), State());
+
+        void Go(int season) => maze.SetData(season, TimeManager.NowInSeconds + Day, TimeManager.NowInSeconds + Day);
+        (int, int, int) State() => (maze.LevelHighest, maze.GetMasteryLevel(7), Player.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+    }
+
+    [Fact]
     public void Who_plays_through_midnight_wakes_up_in_the_new_day_and_week()
     {
         long start = TimeManager.StartTimeOfDaySeconds;

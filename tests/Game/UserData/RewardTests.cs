@@ -1,4 +1,5 @@
 using Emberhold.Bag;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -31,6 +32,26 @@ public sealed class RewardTests : PlayerTests
         Assert.Equal((true, 100), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero)));
         RewardUtils.AddReward(new ResourceDataExtra(FragmentType.HeroRandomEpic, 0, 9), "test");
         Assert.Equal(9, Inventory.GetNumberShard((int)FragmentType.HeroRandomEpic, FragmentType.HeroRandomEpic));
+    }
+
+    [Fact]
+    public void Who_comes_for_shards_is_named_and_what_is_left_of_them_too()
+    {
+        var shards = new ResourceDataExtra(FragmentType.Hero, Legend, 60);
+        Assert.Equal([new(ResourceType.Hero, Legend, 1), shards with { ResourceNumber = 10 }], RewardUtils.AddRewards([shards], "test"));
+        Assert.Equal([shards], RewardUtils.AddRewards([shards], "test"));
+        Assert.Equal(70, Inventory.GetNumberShard(Legend, FragmentType.Hero));
+    }
+
+    [Fact]
+    public void Shards_that_came_one_by_one_call_somebody_from_the_bag()
+    {
+        Assert.Equal(0, RewardUtils.GetCalls(FragmentType.Hero, Legend));
+        for (int i = 0; i < 3; i++) RewardUtils.AddReward(new ResourceDataExtra(FragmentType.Hero, Legend, 20), "test");
+        Assert.Equal((1, 1), (RewardUtils.GetCalls(FragmentType.Hero, Legend), ItemUses.Presents));
+        Assert.True(UINotify.CanShowNotify(NotifyType.BagPresents));
+        Assert.Equal(new ResourceDataExtra(ResourceType.Hero, Legend, 1), RewardUtils.Call(FragmentType.Hero, Legend));
+        Assert.Equal((true, 10, 0), (Inventory.IsUnlockedHero(Legend), Inventory.GetNumberShard(Legend, FragmentType.Hero), RewardUtils.GetCalls(FragmentType.Hero, Legend)));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Text;
 using Emberhold.App;
 using Emberhold.Pets;
 using Emberhold.Profile;
+using Emberhold.Ui;
 using Emberhold.UserData;
 
 namespace Emberhold.Tests;
@@ -116,10 +117,16 @@ public sealed class SavingTests : PlayerTests
         Host.Run(1);
         Assert.NotNull(Assert.Single(told));
 
+        // Whoever closes the game is asked first, and may go then.
+        Assert.False(ExitGameModal.MayQuit());
+        Host.Run(2);
+        Assert.IsType<ExitGameModal>(Navigator.Main.TopModal);
+        Assert.True(ExitGameModal.MayQuit());
+
         Directory.Delete(obstacle);
         PlayOn();
         Host.Step();
-        Assert.Equal(2, told.Count);
+        Assert.Equal((2, true, null), (told.Count, ExitGameModal.MayQuit(), AutoSaveData.Instance.UnsavedFor));
         StartAgain();
         Assert.Equal(39, Player.CurrencyRoamingData.Gold);
     }

@@ -29,7 +29,7 @@ public sealed class AtticModal : FestivalView
         Clock(),
         new Tabs(tab, Turn)
         {
-            { "button/tab_quests", "winged-star", Presents, Table.StarReward.Any(AtticCalls.IsDue) }, { "button/tab_market", "wing-token", Stalls },
+            { "button/tab_reward", "winged-star", Presents, Table.StarReward.Any(AtticCalls.IsDue) }, { "button/tab_market", "wing-token", Stalls },
             { "button/tab_bundles", "bundle-parcel", Parcels }, { "button/tab_summon", "soulbound", Trunk },
         }.Grow(),
     };

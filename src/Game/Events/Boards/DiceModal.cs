@@ -15,19 +15,22 @@ public sealed class DiceModal : BoardView
     private Figure? token;
     private DiceBoardTile[] tiles = MoonDice.Tiles;
     private int rounds = MoonDice.Rounds;
+    private (string, double, double) lanterns = Items.Held(MoneyType.Lantern);
 
     protected override bool IsStill => walk.IsOver;
 
     public override Widget Build()
     {
+        // They are counted when the guest has come to them.
+        if (walk.IsOver) lanterns = Items.Held(MoneyType.Lantern);
         token = new Figure(Guest, scale: 0.8f).Size(150, 200).At(Place.Centre);
         return new Stack
         {
-            new Page(Title, Square, money: [Items.Held(MoneyType.Lantern), Items.Held(MoneyType.Dice)])
+            new Page(Title, Square, money: [lanterns, Items.Held(MoneyType.Dice)])
             {
                 Clock(),
-                Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),
                 new SupperTable(tiles, walk) { new Figure(Moon, scale: 1.15f).Size(300, 300).At(Place.Centre, 0, -190), token }.Grow(),
+                Items.Way("full-moon", MoonDice.Presents, () => Refresh(), rounds),
                 new Row
                 {
                     Door("quest", ScreenIds.mid_autumn_festival_features_modal, 0), Door("lantern", ScreenIds.mid_autumn_festival_features_modal, 1), Door("bundle-gift", ScreenIds.mid_autumn_festival_features_modal, 2),

@@ -64,7 +64,11 @@ public sealed class NightSaleModal : BoardView
         new Row(gap: 8) { Enumerable.Range(0, Table.NumberSelect).Select(place => Hope(Record.ListSelectHero.ElementAtOrDefault(place)).Grow()) },
         new Row(Frame.Well, gap: 18)
         {
-            new Icon("hero-choice", 76), new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]).Grow(),
+            new Icon("hero-choice", 76),
+            new Column(gap: 8)
+            {
+                LocalizeUtils.GetFormattedText("game_event/black_friday_sure", Table.GuaranteeNumber - Record.GuaranteeCount, Texts.Show($"{Table.RateSelect:0}%")), new Bar(Record.GuaranteeCount, Table.GuaranteeNumber, Tint.Rarity[3]),
+            }.Grow(),
             new Button("button/rates", small: true).Named("rates").Click(() => PopupUtils.ShowPopupInfo(Chances())),
             new RoundButton("info", size: 76).Named("info").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("game_event/black_friday_gacha_info"))),
         },
@@ -153,7 +157,8 @@ internal sealed class Arrival
     public Widget Build()
     {
         Widget[] cards = [.. Came.Select((item, i) => new Stranger(Card(item), () => IsOver ? Stranger.Turns : Now - turns[i]).Size(i < InFront ? 380 : 240, i < InFront ? 500 : 316))];
-        return new Column(gap: 18, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Length > InFront ? new Grid(4) { cards.Skip(InFront) } : null, new Space() };
+        // Ribbons stand out above the cards, and leave the names of the row before them free.
+        return new Column(gap: 48, centred: true) { new Space(), new Row(gap: 24, centred: true) { cards.Take(InFront) }, cards.Skip(InFront).Chunk(4).Select(row => new Row(gap: 18, centred: true) { row }), new Space() };
     }
 
     private static bool IsWhole(ResourceDataExtra item) => item.ResourceType == ResourceType.Hero;

@@ -9,12 +9,13 @@ namespace Emberhold.Events.Festivals;
 [View(ScreenIds.birth_day_levels_modal)]
 public sealed class BirthdayLevels : FestivalView
 {
-    private static Festival Birthday => Festival.Of(ScreenIds.birth_day_modal);
+    private static BirthDayExchangeConfig[] Rows => ((EventBirthDayConfig)Festival.Of(ScreenIds.birth_day_modal).Rules!).AccountLevelExchange;
     private static BirthDayEventUserData Record => Player.EventUserData.BirthDayEventUserData;
 
     public override Widget Build() => new Page(Title, Behind, money: Items.Held(MoneyType.Gem))
     {
-        Head(Festival.Says("levels")), new Scroll(gap: 16) { ((EventBirthDayConfig)Festival.Rules!).AccountLevelExchange.Select(Level) },
+        Head(Festival.Says("levels")), new Scroll(gap: 16) { Rows.Select(Level) },
+        Rows.Any(HasPresent) ? new Button("button/claim_all", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(() => PopupUtils.ShowPopupReward(TakePresents())) : null,
     };
 
     private Row Level(BirthDayExchangeConfig row)
@@ -35,19 +36,19 @@ public sealed class BirthdayLevels : FestivalView
         Items.Cell(item, 116), isTaken ? null : button.Disabled(button.IsDisabled || Player.InfoUserData.PlayerLevel < level).Refused(() => PopupUtils.ShowToastMessage("game_event/black_friday_popup_lv")),
     }.Done(isTaken);
 
-    /// <summary>Gives the free presents of all levels that are reached.</summary>
+    /// <summary>Gives all presents of the levels that are reached.</summary>
     internal static List<ResourceDataExtra> TakePresents()
     {
-        BirthDayExchangeConfig[] due = [.. ((EventBirthDayConfig)Birthday.Rules!).AccountLevelExchange.Where(IsDue)];
-        foreach (var row in due) Record.ClaimFreeExchange(row.LevelRequired);
-        var given = RewardUtils.AddRewards(RewardUtils.CompactGift(due.Select(row => row.FreeItem)), "birth_day_free_exchange");
+        BirthDayExchangeConfig[] reached = [.. Rows.Where(HasPresent)], closed = [.. reached.Where(row => !Record.IsFreeExchangeClaimed(row.LevelRequired))];
+        foreach (var row in closed) Record.ClaimFreeExchange(row.LevelRequired);
+        List<ResourceDataExtra> given = [.. RewardUtils.AddRewards(closed.Select(row => row.FreeItem), "birth_day_free_exchange"), .. Purchases.TakePresents(reached.Select(row => row.Iap))];
         Record.PostEvent(EventDispatcherIDs.RefreshNotify);
-        return given;
+        return RewardUtils.CompactGift(given);
     }
 
-    private static bool IsDue(BirthDayExchangeConfig row) => row.LevelRequired <= Player.InfoUserData.PlayerLevel && !Record.IsFreeExchangeClaimed(row.LevelRequired);
+    private static bool HasPresent(BirthDayExchangeConfig row) => row.LevelRequired <= Player.InfoUserData.PlayerLevel && (!Record.IsFreeExchangeClaimed(row.LevelRequired) || Purchases.IsPresent(row.Iap));
 
-    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResource([row.ExchangeItem], row.ExchangePrice, "birth_day_resource_exchange", () =>
+    private void Exchange(BirthDayExchangeConfig row) => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.ExchangePrice, "birth_day_resource_exchange", 1, _ =>
     {
         Record.ClaimResourceExchange(row.LevelRequired);
         Refresh();

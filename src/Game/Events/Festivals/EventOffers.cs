@@ -33,7 +33,7 @@ public sealed class EventOffers : ITownOffers
             NotifyType.EventRateUpNew, NotifyType.EventRateUpPity, NotifyType.EventRateUpFreeBundleAll),
     ];
 
-    private static TownOffer Note(Festival festival) => new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits) { WhatIsMissing = festival.WhatIsMissing };
+    private static TownOffer Note(Festival festival) => new(festival.Sign, festival.ShortName, festival.Hub, () => LeftOf(festival), festival.Waits) { WhatIsMissing = festival.WhatIsMissing, IsFeast = festival.IsInStreets };
 
     private static long LeftOf(Festival festival) => EventOnlineService.Instance.CheckEventOnlineOpen(festival.Type) ? festival.Entry?.TimeEventOpenRemain ?? 0 : 0;
 

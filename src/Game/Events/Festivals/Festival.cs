@@ -61,7 +61,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     [
         new(EventOnlineType.Spring, ScreenIds.spring_modal, "fair-spring", "events-spring", "#3FA85A", "#A8487E", "keeper-pettree", MoneyType.SpringGoldenLeaf, "spring_des", "spring")
         {
-            Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season), Quests = QuestContainerIds.EventSpring, Clips = AdsPlacementType.SpringCheckin,
+            IsInStreets = true, Table = season => Row<EventSpringSeasonConfig, EventSpringConfig>(season), Quests = QuestContainerIds.EventSpring, Clips = AdsPlacementType.SpringCheckin,
             Fight = new(ModeType.SpringBossRush, FormationType.Spring, "BossRushSpringConfig", AdsPlacementType.SpringBossRush, EndsEarly: true, Won: EventDispatcherIDs.SpringBossRush),
             Doors =
             [
@@ -72,12 +72,12 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.BirthDay, ScreenIds.birth_day_modal, "fair-birthday", "events", "#E8507F", "#2F78B8", "keeper-goddess", MoneyType.Gem, "birthday_des", "birthday")
         {
-            Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season), Presents = BirthdayLevels.TakePresents,
+            IsInStreets = true, Table = season => Row<EventBirthDaySeasonConfig, EventBirthDayConfig>(season), Presents = BirthdayLevels.TakePresents,
             Doors = [new(ScreenIds.birth_day_checkin_modal, "cake", NotifyType.EventBirthDayCheckin), new(ScreenIds.birth_day_levels_modal, "account-level", NotifyType.EventBirthDayExchange), new(ScreenIds.birth_day_offers_modal, "bundle-gift")],
         },
         new(EventOnlineType.Summer1, ScreenIds.event_summer_1_modal, "fair-midsummer", "events-summer", "#E8782E", "#A85A24", "keeper-berryfarm", MoneyType.SunCoin, "summer_1_desc", "summer_1")
         {
-            Sign = "SummerEvent", Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
+            Sign = "SummerEvent", IsInStreets = true, Table = season => Row<EventSummer1SeasonConfig, EventSummer1Config>(season), Quests = QuestContainerIds.EventSummer1, ParcelClips = AdsPlacementType.EventSummer1Bundle, Clips = AdsPlacementType.SummerCheckin, Presents = () => SunWheel.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.summer_1_spin_modal, "sun-coin", NotifyType.EventSummer1Spin, NotifyType.EventSummer1Accumulate), new(ScreenIds.summer_1_checkin_modal, "check-in", NotifyType.EventSummer1Checkin),
@@ -86,7 +86,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Summer2, ScreenIds.summer_2_modal, "fair-seaside", "events-summer", "#F0604A", "#1F7AA8", "keeper-airship", MoneyType.Summer2Exchange, "summer_2_desc", "summer_2")
         {
-            Sign = "SummerEvent2", Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, Clips = AdsPlacementType.SummerCheckin,
+            Sign = "SummerEvent2", IsInStreets = true, Table = season => Row<EventSummer2SeasonConfig, EventSummer2Config>(season), Quests = QuestContainerIds.EventSummer2, ParcelClips = AdsPlacementType.EventSummer2Bundle, Clips = AdsPlacementType.SummerCheckin,
             Doors =
             [
                 new(ScreenIds.summer_2_seashell_secrets_modal, "toy-spade", NotifyType.EventSummer2SeashellSecrets), new(ScreenIds.summer_2_checkin_modal, "check-in", NotifyType.EventSummer2Checkin), new(ScreenIds.summer_2_list_quest_modal, "quest"),
@@ -95,7 +95,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.GoldenFall, ScreenIds.golden_fall_modal, "fair-leaf", "events-autumn", "#D8562A", "#8A4428", "keeper-bakery", MoneyType.OliveBranch, "golden_fall_des", "golden_fall")
         {
-            Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season), Quests = QuestContainerIds.EventGoldenFall, Clips = AdsPlacementType.GoldenFallCheckin,
+            IsInStreets = true, Table = season => Row<EventGoldenFallSeasonConfig, EventGoldenFallConfig>(season), Quests = QuestContainerIds.EventGoldenFall, Clips = AdsPlacementType.GoldenFallCheckin,
             Fight = new(ModeType.GoldenFallBossRush, FormationType.GoldenFall, "BossRushGoldenFallConfig", AdsPlacementType.GoldenFallBossRush, Won: EventDispatcherIDs.GoldenFallBossRush),
             Doors =
             [
@@ -106,7 +106,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.MidAutumnFestival, ScreenIds.mid_autumn_festival_modal, "fair-moon-supper", "events-lunar", "#D08A24", "#34489A", "keeper-goddess", MoneyType.Lantern, "maf_des", "maf")
         {
-            Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
+            IsInStreets = true, Table = season => Row<EventMidAutumnFestivalSeasonConfig, EventMidAutumnFestivalConfig>(season), Quests = QuestContainerIds.EventMidAutumnFestival, ParcelClips = AdsPlacementType.MidAutumnFestivalBundle, Clips = AdsPlacementType.MidAutumnFestivalCheckin, Presents = () => MoonDice.Presents.Take(),
             Doors =
             [
                 new(ScreenIds.mid_autumn_festival_dice_modal, "die", NotifyType.EventMidAutumnFestivalDice), new(ScreenIds.mid_autumn_festival_checkin_modal, "check-in", NotifyType.EventMidAutumnFestivalCheckIn),
@@ -116,7 +116,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Halloween, ScreenIds.halloween_modal, "fair-pumpkin-night", "events-pumpkin", "#E8701E", "#5C3692", "keeper-altar", MoneyType.HalloweenCoin, "halloween_event_des", "halloween")
         {
-            Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season), Quests = QuestContainerIds.EventHalloween,
+            IsInStreets = true, Table = season => Row<EventHalloweenSeasonConfig, EventHalloweenConfig>(season), Quests = QuestContainerIds.EventHalloween,
             Fight = new(ModeType.HalloweenBossRush, FormationType.Halloween, "BossRushHalloweenConfig", AdsPlacementType.HalloweenBossRush),
             Doors =
             [
@@ -126,7 +126,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.BlackFriday, ScreenIds.black_friday_modal, "fair-night-sale", "events", "#1F8FA0", "#2C3470", "keeper-blackmarket", MoneyType.BlackFridayTicket, "black_friday_des", "black_friday")
         {
-            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season), Quests = QuestContainerIds.EventBlackFriday, Clips = AdsPlacementType.BlackFridayCheckIn,
+            Table = season => Row<EventBlackFridaySeasonConfig, EventBlackFridayConfig>(season), Quests = QuestContainerIds.EventBlackFriday, ParcelClips = AdsPlacementType.BlackFridayBundle, Clips = AdsPlacementType.BlackFridayCheckIn,
             Doors =
             [
                 new(ScreenIds.black_friday_gacha_modal, "hero-ticket", NotifyType.EventBlackFridayGacha), new(ScreenIds.black_friday_checkin_modal, "check-in", NotifyType.EventBlackFridayCheckin),
@@ -136,7 +136,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.Xmas, ScreenIds.xmas_modal, "fair-snowlight", "events-winter", "#D0343F", "#37609E", "keeper-tavern", MoneyType.XmasSnowflake, "xmas_des", "xmas")
         {
-            Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season), Quests = QuestContainerIds.EventXmas, Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
+            IsInStreets = true, Table = season => Row<EventXmasSeasonConfig, EventXmasConfig>(season), Quests = QuestContainerIds.EventXmas, Fight = new(ModeType.XmasRift, FormationType.Xmas, Host: 3021001),
             Limited = ScreenIds.xmas_limited_modal, Key = MoneyType.XmasStaminaPoint, Points = MoneyType.XmasPassPoint, Pass = () => DataManager.ConfigData.GetData<EventXmasPassConfig>()?.PassDataConfig,
             Doors =
             [
@@ -146,7 +146,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         },
         new(EventOnlineType.LunarNY, ScreenIds.lunar_modal, "fair-lantern-night", "events-lunar", "#D8342F", "#96294A", "keeper-academy", MoneyType.LunarNYLixi, "lunar_des", "lunar")
         {
-            Sign = "Lunar", Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season), Quests = QuestContainerIds.EventLunaNY, Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
+            Sign = "Lunar", IsInStreets = true, Table = season => Row<EventLunarNYSeasonConfig, EventLunarNYConfig>(season), Quests = QuestContainerIds.EventLunaNY, Fight = new(ModeType.LunarRift, FormationType.Lunar, Host: 3016001),
             Limited = ScreenIds.lunar_limited_modal, Key = MoneyType.LunarNYStaminaPoint, Points = MoneyType.LunarNYPassPoint, Pass = () => DataManager.ConfigData.GetData<EventLunarNYPassConfig>()?.PassDataConfig,
             Doors =
             [
@@ -176,6 +176,9 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
         new(EventOnlineType.SkinBundle, ScreenIds.skin_bundle_modal_0, "fair-wardrobe", "events", "#C0508F", "#8A3F7A", "keeper-academy", MoneyType.Gem, "", "skin_bundle") { Table = season => Row<EventSkinBundleConfig, BundleSeasonConfig>(season) },
     ];
 
+    /// <summary>It is kept in the streets, too: the town looks like its scene.</summary>
+    public bool IsInStreets { get; init; }
+
     public Func<int, EventSeason?> Table { get; init; } = _ => null;
 
     /// <summary>What it brings when no season's table tells it.</summary>
@@ -184,10 +187,16 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     /// <summary>The first is the heart of the festival and has the large button.</summary>
     public Door[] Doors { get; init; } = [];
 
+    /// <summary>Where its money is spent.</summary>
+    public Door Market => Doors.First(door => door.Window.Contains("exchange"));
+
     public QuestContainerIds Quests { get; init; }
 
     /// <summary>Where days that were missed are made up for.</summary>
     public AdsPlacementType Clips { get; init; } = AdsPlacementType.None;
+
+    /// <summary>Where its parcels for a clip are counted.</summary>
+    public AdsPlacementType ParcelClips { get; init; } = AdsPlacementType.AdPack;
 
     public FestivalFight? Fight { get; init; }
 
@@ -221,7 +230,7 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public SKColor Colour => Bright.ToColour();
 
     /// <summary>A card in the festival's own colour.</summary>
-    public Frame Card => Frame.Card with { Colour = Deep.ToColour() };
+    public Frame Card => Frame.Card with { Colour = Deep.ToColour().Mix(Tint.White, 0.2f) };
 
     public EventSchedule? Entry => EventOnlineService.Instance.GetEventData(Type);
     public BaseEventOnlineUserData? Record => EventOnlineService.Instance.GetEventUserData<BaseEventOnlineUserData>(Type);
@@ -246,6 +255,9 @@ public sealed record Festival(EventOnlineType Type, string Hub, string Scene, st
     public int[] Skins => OutfitStand.SkinsOf(Season.Outfits);
 
     public static Festival? Find(EventOnlineType type) => Array.Find(All, one => one.Type == type);
+
+    /// <summary>The one that the whole town dresses for.</summary>
+    public static Festival? InTown => Array.Find(All, one => one is { IsOn: true, IsInStreets: true });
 
     /// <summary>Whose fight this is; null for the modes that are always there.</summary>
     public static Festival? Of(ModeType mode) => Array.Find(All, one => one.Fight?.Mode == mode);

@@ -25,7 +25,7 @@ public sealed class FestivalCheckin : FestivalView
             Head(Festival.Says("gifts"), 150 + weeks.Sum(week => week.Length > Above ? 2 : 1) * RowTall),
             new Scroll(gap: 18, from: weeks.Count(week => FestivalDays.Of(Festival, week[^1].Day) == DayState.Taken) * 2 * RowTall) { weeks.Select(Week) },
             FestivalDays.IsDue(Festival) ? new Button("button/btn_claim", ButtonKind.Act).Size(560).At(Place.Centre).Named("claim").Click(Take)
-                : missed != null ? new Button("shop/watch", icon: "film-clip").Size(560).At(Place.Centre).Named("make-up").Click(() => MakeUp(missed).Forget())
+                : missed != null ? new Button("shop/watch", icon: "speech-bubble").Size(560).At(Place.Centre).Named("make-up").Click(() => MakeUp(missed).Forget())
                 : Items.Clock(TimeManager.GetEndTimeOfDaySecondsRemain(), "common/next_day_in").At(Place.Centre),
         };
     }
@@ -41,7 +41,7 @@ public sealed class FestivalCheckin : FestivalView
         var state = FestivalDays.Of(Festival, day.Day);
         return new Column(state == DayState.Due ? Frame.Ready : Festival.Card, gap: 8, centred: true)
         {
-            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("film-clip", 36) : null, new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count) },
+            new Row(gap: 8, centred: true) { state == DayState.Missed ? new Icon("speech-bubble", 36) : null, new Label(LocalizeUtils.GetFormattedText("common/day_x", day.Day), Style.Count) },
             new Row(gap: 8, centred: true) { day.Rewards.Select(reward => Items.Cell(reward, day.Rewards.Length > 1 ? size * 0.7f : size, tells: false)) },
         }.Named($"day {day.Day}").Done(state == DayState.Taken).Glow(state == DayState.Due).Click(() => Tapped(day));
     }

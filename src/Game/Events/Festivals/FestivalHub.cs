@@ -18,7 +18,8 @@ public sealed class FestivalHub : FestivalView
 
     public override Widget Build()
     {
-        var doors = Festival.Doors;
+        // When there is nobody left to fight, the large button leads to the stalls.
+        var doors = RushDay.HasEnded(Festival) ? [Festival.Market, .. Festival.Doors.Where(door => door != Festival.Market)] : Festival.Doors;
         return new Stack
         {
             Square,
@@ -59,7 +60,7 @@ public sealed class FestivalHub : FestivalView
     private Column Rows(Door[] doors)
     {
         int above = doors.Length < 4 ? 0 : doors.Length / 2;
-        return new(gap: 16) { new[] { doors[..above], doors[above..] }.Where(row => row.Length > 0).Select(row => new Row(gap: 16) { row.Select(door => Card(door, above == 0 ? 150 : 92)) }) };
+        return new(gap: 16) { new[] { doors[..above], doors[above..] }.Where(row => row.Length > 0).Select(row => new Row(gap: 16) { row.Select(door => Card(door, above == 0 ? 150 : 112)) }) };
     }
 
     private Column Card(Door door, float icon) => new Column(Festival.Card, gap: 2, centred: true) { new Icon(door.Icon, icon), new Label(door.Title, Style.Count) }

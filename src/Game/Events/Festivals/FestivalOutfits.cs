@@ -93,11 +93,7 @@ internal static class OutfitStand
             skins.Length > InRow ? new Scroll(across: true, gap: 14) { cards.Select(card => card.Size(230, 310)) }.Size(height: 330) : new Row(gap: 14) { cards.Select(card => card.Size(height: 330).Grow()) },
             new Row
             {
-                (offer.IsOwned ? new Button("common/owned").Disabled() : Outfits.Deal(offer)).Named("deal").Grow(1.3f).Click(async () =>
-                {
-                    await offer.Buy(skin);
-                    choose(skin);
-                }),
+                (offer.IsOwned ? new Button("common/owned").Disabled() : Outfits.Deal(offer)).Named("deal").Grow(1.3f).Click(() => offer.Ask(skin, () => choose(skin))),
                 offers.Where(several => Purchases.Left(several) > 0).Select(several => Several(several, skins.Length)),
             },
         }.Grow();
@@ -108,10 +104,15 @@ internal static class OutfitStand
     /// <summary>All of them for one price, or some that the player chooses.</summary>
     private static Button? Several(IapConfigItem offer, int all)
     {
-        var choice = EventSales.ChoiceOf(offer);
-        if (choice == null && offer.Rewards.Count(reward => reward.ResourceType == ResourceType.Skin) < 2 || Purchases.PriceOf(offer) is not { } price) return null;
-        return new Button(choice != null ? LocalizeUtils.GetFormattedText("game_event/skin_choice", choice.NumberUse) : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all", ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber))
-            .Named(choice != null ? "choice" : "all").Grow().Tag(Offers.Discount(offer)).Click(() => (choice != null ? Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer) : Purchases.Buy(offer)).Forget());
+        var (isChoice, rest) = (EventSales.ChoiceOf(offer) != null, EventSales.RestOf(offer));
+        if (!isChoice && SkinsOf([offer]).Length < 2 || Purchases.PriceOf(rest) is not { } price) return null;
+        int left = SkinsOf([rest]).Length;
+        string name = isChoice ? LocalizeUtils.GetFormattedText("game_event/skin_choice", EventSales.NumberOf(offer)) : left < all ? LocalizeUtils.GetFormattedText("game_event/skin_rest", left) : LocalizeUtils.Find($"common/buy_all_{all}") ?? "common/buy_all";
+        return new Button(name, ButtonKind.Summon, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named(isChoice ? "choice" : "all").Grow().Tag(Offers.Discount(offer)).Click(() =>
+        {
+            if (isChoice) Navigator.Main.LoadModalAsync(ScreenIds.skin_select_bundle_modal, offer).Forget();
+            else PopupUtils.AskForGems(price, rest.Rewards, () => Purchases.Buy(rest).Forget());
+        });
     }
 
     private static UnitCard Card(int skin, bool isChosen, Action<int> choose)
@@ -134,14 +135,16 @@ public sealed class OutfitChoice(IapConfigItem offer) : View
 
     private readonly List<ResourceDataExtra> chosen = [];
 
+    private readonly int number = EventSales.NumberOf(offer);
+
     private SelectItemConfig Choice => EventSales.ChoiceOf(offer)!;
 
     public override Widget Build() => new Window("popup/title_skin_select_bundle")
     {
-        new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{Choice.NumberUse}", Style.Value),
+        new Label($"{LocalizeUtils.GetText("game_event/skin_selected")}: {chosen.Count}/{number}", Style.Value),
         new Grid(InRow) { Choice.Resource.Where(outfit => !BaseUserData.Instance.SkinUserData.Has(outfit)).Select(Card) },
-        new Button("button/buy", ButtonKind.Act, costs: Purchases.PriceOf(offer) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : []).Named("buy").Size(520)
-            .Disabled(chosen.Count < Choice.NumberUse).Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", Choice.NumberUse))).Click(Buy),
+        new Button("button/buy", ButtonKind.Act, costs: Purchases.PriceOf(EventSales.RestOf(offer)) is { } price ? [Items.Price(price.MoneyType, price.ResourceNumber)] : []).Named("buy").Size(520)
+            .Disabled(chosen.Count < number).Refused(() => PopupUtils.ShowToastMessage(LocalizeUtils.GetFormattedText("game_event/select_item_noti", number))).Click(Buy),
     };
 
     private UnitCard Card(ResourceDataExtra outfit) => new UnitCard(PathUtils.GetLook(outfit.ResourceId), role: Outfits.MarkOf(outfit.ResourceId), foot: LocalizeUtils.GetNameSkin(outfit.ResourceId))
@@ -149,7 +152,7 @@ public sealed class OutfitChoice(IapConfigItem offer) : View
 
     private void Turn(ResourceDataExtra outfit)
     {
-        if (!chosen.Remove(outfit) && chosen.Count < Choice.NumberUse)
+        if (!chosen.Remove(outfit) && chosen.Count < number)
         {
             chosen.Add(outfit);
             SoundManager.PlayVoice(outfit.ResourceId / 1000);
@@ -159,6 +162,6 @@ public sealed class OutfitChoice(IapConfigItem offer) : View
 
     private async Task Buy()
     {
-        if (await Purchases.Buy(offer with { Rewards = [.. chosen, .. offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect)] })) Close();
+        if (await Purchases.Buy(EventSales.RestOf(offer) with { Rewards = [.. chosen, .. offer.Rewards.Where(reward => reward.ResourceType != ResourceType.ItemSelect)] })) Close();
     }
 }

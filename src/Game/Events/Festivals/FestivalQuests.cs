@@ -18,7 +18,9 @@ public sealed class FestivalQuests : FestivalView
     public override Widget Build()
     {
         int[] days = [.. Family.Days];
-        int today = Family.Today, day = chosen ?? days.LastOrDefault(row => row <= today, 1);
+        int today = Family.Today, newest = days.LastOrDefault(row => row <= today, 1);
+        // Once nothing counts any more, what can still be claimed comes first.
+        int day = chosen ?? (Family.HasEnded ? days.FirstOrDefault(row => Family.Of(row).Any(Family.CheckCanReceive), newest) : newest);
         var quests = QuestRows.InReach(Festival, Family.Of(day)).ToList();
         return new Page(Title, Behind, money: Items.Held(Festival.Money))
         {
@@ -88,6 +90,6 @@ internal static class QuestRows
             quest.Rewards.Select(reward => Items.Cell(reward, 104)),
             isDue ? new Button("button/btn_claim", ButtonKind.Act, small: true).Named("claim").Click(() => Claim(festival, changed))
                 : !quest.IsComplete && !family.HasEnded && family.IsOpen(quest) && QuestGuide.Way(quest) is { } way ? new Button("button/go", small: true).Named($"go {quest.QuestId}").Click(way) : null,
-        }.Done(quest.IsReceived).Disabled(!family.IsOpen(quest));
+        }.Done(quest.IsReceived).Disabled(!family.IsOpen(quest)).Locked(quest.IsComplete || !family.IsOpen(quest) ? null : QuestGuide.WhatIsMissing(quest));
     }
 }

@@ -29,7 +29,7 @@ public sealed class FestivalRift : FestivalView
         list.JumpTo(Math.Clamp(Record.CurrentStage - 1, 0, stages.Length - 1), 0.2f);
         return new Page(Title, Behind, money: Items.Held(Festival.Key, Rules.DailyReward?.StaminaLimit ?? 0))
         {
-            Head(Festival.Says("rift")),
+            Head(Festival.Says("rift")), Festival.IsInLastDays ? new Row(Frame.Plate) { new Label("game_event/rift_no_keys", Style.Value) }.At(Place.Centre) : null,
             new Row(gap: 14)
             {
                 new Icon(Light, 64), new Bar(Record.FirstClearStage, stages.Length, Tint.Amber, text: $"{Record.FirstClearStage}/{stages.Length}").Grow(),

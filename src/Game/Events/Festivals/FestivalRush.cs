@@ -18,7 +18,9 @@ internal static class RushDay
     {
         var (record, rules, start) = ((IBossRushUserData)festival.Record!, Rules(festival).GetBossRushConfig(), festival.Entry?.StartTime ?? 0);
         long number = Math.Max(0, TimeManager.NowInSeconds - start) / rules.SeasonTime, end = start + (number + 1) * rules.SeasonTime;
-        if (record.TimeResetNewSeasonBossRush < end) (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
+        if (record.TimeResetNewSeasonBossRush == end) return record;
+        RushRewards.Of(festival).Take();
+        (record.TimeResetNewSeasonBossRush, record.BossId, record.NumberChallenge) = (end, rules.ListBossIds[(int)(number % rules.ListBossIds.Length)], 0);
         return record;
     }
 
@@ -28,7 +30,7 @@ internal static class RushDay
         return HasEnded(festival) ? 0 : Math.Max(0, rules.TicketFee + rules.TicketAds - Meet(festival).NumberChallenge);
     }
 
-    public static bool HasEnded(Festival festival) => festival.Fight!.EndsEarly && festival.IsInLastDays;
+    public static bool HasEnded(Festival festival) => festival.Fight is { EndsEarly: true } && festival.IsInLastDays;
 
     /// <summary>Two Legendary heroes, and not those of the day before while there are others.</summary>
     public static IReadOnlyList<int> HelpersOf(Festival festival)
@@ -49,12 +51,13 @@ public sealed class FestivalRush : FestivalView
     public override Widget Build()
     {
         var (rules, record, left) = (RushDay.Rules(Festival).GetBossRushConfig(), RushDay.Meet(Festival), RushDay.TriesLeft(Festival));
+        bool isOver = RushDay.HasEnded(Festival);
         int boss = record.BossId, unit = Utils.IsSkinId(boss) ? boss / 1000 : boss;
         return new Page(Title, Square, money: Items.Held(Festival.Money))
         {
             new Row(gap: 12)
             {
-                Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()), new Space(),
+                isOver ? new Row(Frame.Plate) { "common/event_quest_expire" }.Grow() : Items.Clock(record.TimeResetNewSeasonBossRush - TimeManager.NowInSeconds, Next, () => Refresh()), isOver ? null : new Space(),
                 new RoundButton("trophy", size: 88).Named("daily").Badge(RushRewards.Of(Festival).Wait).Click(() => Navigator.Main.LoadModalAsync(ScreenIds.boss_rush_reward_modal, Festival.Type).Forget()),
                 new RoundButton("info", size: 88).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText($"game_event/{Festival.Words}_boss_rush_des"))),
             },
@@ -72,8 +75,8 @@ public sealed class FestivalRush : FestivalView
             },
             new Row
             {
-                TeamRow.Door(Festival.Fight!.Team).Grow(),
-                new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "film-clip" : "fighter")
+                isOver ? null : TeamRow.Door(Festival.Fight!.Team).Grow(),
+                isOver ? new Button(Festival.Market.Title, ButtonKind.Act, Festival.Market.Icon).Grow().Named("market").Click(() => Navigator.Main.LoadModalAsync(Festival.Market.Window).Forget()) : new Button($"{LocalizeUtils.GetText("button/btn_fight")} ({left}/{rules.TicketFee + rules.TicketAds})", ButtonKind.Act, record.NumberChallenge >= rules.TicketFee && left > 0 ? "speech-bubble" : "fighter")
                     .Named("fight").Grow(1.6f).Disabled(left == 0).Refused(() => Fight(rules).Forget()).Click(() => Fight(rules).Forget()),
             },
         };

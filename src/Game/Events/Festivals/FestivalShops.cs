@@ -41,7 +41,7 @@ internal static class FestivalGoods
     public static Scroll Parcels(Festival festival) => new(gap: 18)
     {
         // The night sale has no time for what is gone.
-        festival.Season.Packages.Select((offer, i) => (Offer: offer, Row: Offers.Wide(offer, ClipsOf(festival.Type), Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)))
+        festival.Season.Packages.Select((offer, i) => (Offer: offer, Row: Offers.Wide(offer, festival.ParcelClips, Offers.Wrapping(i), NameOf(festival, offer, i), festival.Card)))
             .OrderBy(one => festival.Type == EventOnlineType.BlackFriday && Purchases.Left(one.Offer) < 1).Select(one => one.Row),
     };
 
@@ -52,11 +52,7 @@ internal static class FestivalGoods
     }
 
     /// <summary>Whether the player can afford something that is left.</summary>
-    public static bool CanTrade(Festival festival)
-    {
-        var bought = BoughtAt(festival.Record);
-        return festival.Season.Shelves.Any(shelf => shelf.ExchangeArr.Any(row => bought.GetValueOrDefault(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)));
-    }
+    public static bool CanTrade(Festival festival) => festival.Season.Shelves.Any(shelf => shelf.ExchangeArr.Any(row => festival.Record!.GetNumberExchange(row.Id) < row.Limit && RewardUtils.IsEnough(row.Price)));
 
     private static Widget Shelf(Festival festival, BaseEventExchangeLevelConfig shelf, bool isNamed, Action changed)
     {
@@ -78,27 +74,14 @@ internal static class FestivalGoods
 
     private static Good Offer(Festival festival, BaseEventExchangeConfig row, Action changed)
     {
-        var bought = BoughtAt(festival.Record);
-        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem) ? 0 : Math.Max(0, row.Limit - bought.GetValueOrDefault(row.Id));
+        int left = BaseUserData.Instance.SkinUserData.Has(row.ExchangeItem) ? 0 : Math.Max(0, row.Limit - festival.Record!.GetNumberExchange(row.Id));
         return new(row.ExchangeItem, row.Price, left, row.Limit, () => PopupUtils.ShowPopupBuyResourceMultiple(row.ExchangeItem, row.Price, $"{festival.Words}_exchange", left, count =>
         {
-            festival.Record!.Count(bought, row.Id, count);
+            festival.Record!.AddNumberExchange(row.Id, count);
             if (festival.Record is RiftEventUserData rift) rift.UsedCurrency += row.Price.ResourceNumber * count;
             changed();
         }));
     }
-
-    /// <summary>How often each thing was bought this season.</summary>
-    private static Dictionary<int, int> BoughtAt(BaseEventOnlineUserData? record) => record switch
-    {
-        IBossRushUserData fair => fair.DictExchange, RiftEventUserData rift => rift.DictExchange, Summer2EventUserData sea => sea.DictExchange, MidAutumnFestivalEventUserData moon => moon.DictExchange, _ => [],
-    };
-
-    private static AdsPlacementType ClipsOf(EventOnlineType type) => type switch
-    {
-        EventOnlineType.Summer1 => AdsPlacementType.EventSummer1Bundle, EventOnlineType.Summer2 => AdsPlacementType.EventSummer2Bundle, EventOnlineType.BlackFriday => AdsPlacementType.BlackFridayBundle,
-        EventOnlineType.MidAutumnFestival => AdsPlacementType.MidAutumnFestivalBundle, _ => AdsPlacementType.AdPack,
-    };
 
     private static string NameOf(Festival festival, IapConfigItem offer, int number) =>
         LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{number + 1}_name") ?? LocalizeUtils.Find($"game_event/{festival.Words}_bundle_{offer.ItemId}") ?? $"shop/parcel_{number}";

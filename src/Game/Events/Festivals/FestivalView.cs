@@ -22,6 +22,7 @@ public abstract class FestivalView : View
     public override Task Initialize(object[] args)
     {
         if (Key == Festival.Hub) Festival.Record?.Visit();
+        if (Festival.Fight is { } fight) Player.FormationUserData.BeginTeam(fight.Team);
         return Task.CompletedTask;
     }
 
@@ -43,7 +44,7 @@ public abstract class FestivalView : View
     /// <summary>The festival goes on behind the page, under its colour.</summary>
     private protected Stack Behind => new() { Scenery.Part(Festival.Scene, new(540, 960), 1), new Drawing((pen, box) => pen.Shade(box, Veil.WithAlpha(205), Veil.Mix(Tint.Night, 0.4f).WithAlpha(225))) };
 
-    private SKColor Veil => Festival.Card.Colour!.Value.Mix(Tint.Night, 0.25f);
+    private SKColor Veil => Festival.Deep.ToColour().Mix(Tint.Night, 0.25f);
 
     /// <summary>A glimpse of the festival, with a word of its host and the time that is left. It takes the room that the page doesn't need.</summary>
     /// <param name="below">How tall the rest of the page is, without its title.</param>

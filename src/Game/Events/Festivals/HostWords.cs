@@ -15,7 +15,7 @@ public static class HostWords
         public string Says(string about) => $"game_event/{festival.Words}_says_{about}";
 
         /// <summary>A greeting, something else on each further day that the player looks in, and on the last one a word about what doesn't keep.</summary>
-        public string WordOfToday => festival.IsLastDay ? festival.Says("last") : festival.Record is { Visits: > 1 } record ? festival.Says($"again_{(record.Visits - 2) % Returns}") : festival.Line;
+        public string WordOfToday => festival.IsLastDay ? festival.Says("last") : RushDay.HasEnded(festival) ? festival.Says("closed") : festival.Record is { Visits: > 1 } record ? festival.Says($"again_{(record.Visits - 2) % Returns}") : festival.Line;
 
         public bool IsLastDay => festival.Entry is { StartTime: >= 0, TimeEventOpenRemain: <= ConfigStatic.TIME_SECONDS_OF_DAY };
 

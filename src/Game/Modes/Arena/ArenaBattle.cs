@@ -81,7 +81,7 @@ public sealed class ArenaBattleController : VersusBattleController
         var rewards = Rewards(isVictory);
         RewardUtils.AddRewards(rewards, "arena");
         if (isVictory) this.PostEvent(EventDispatcherIDs.ArenaWin);
-        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { IsWin = isVictory, Time = TimeManager.NowInSeconds };
+        ArenaBattleHistory fight = new(Arena.NearestEnemy!) { Report = Player.ArenaUserData.NearestReport, IsWin = isVictory, Time = TimeManager.NowInSeconds };
         fight.SetStats(Stats(Battle.MyTeamTracking), Stats(Battle.OpponentTeamTracking));
         if (await Online.Tell(async () => (await Arena.UpdateScore(fight, showLoading: true)).Code)) Arena.EndBattle();
         else PopupUtils.ShowToastMessage("toast_message/result_told_later");
@@ -125,7 +125,7 @@ public sealed class BattleArenaBarPlayer(TeamType side, ArenaServerData? player)
         new Row(gap: 10)
         {
             player == null ? null : Standing.Face(player, 84),
-            new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player?.CalculateRanking(0) ?? ArenaRankType.Iron)) }.Grow(),
+            new Column(gap: 2) { new Label(Texts.Typed(player?.Name ?? ""), Style.Count), new Label(LocalizeUtils.GetNameRankingArena(player == null ? ArenaRankType.Iron : ArenaModal.RankOf(player))) }.Grow(),
         },
         new Bar(1, 1, side == TeamType.Ally ? Tint.Green : Tint.Red, 40, Texts.Show($"{100}%")).As(out bar),
     };

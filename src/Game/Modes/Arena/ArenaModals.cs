@@ -103,9 +103,7 @@ public sealed class ArenaModal(bool findsOpponent = false, int tab = 0) : View
 
     internal static ArenaRankType RankOf(ArenaServerData player) => RankOf(player.Score, player.Index);
 
-    /// <param name="place">Among the masters, the first three of the season have medals of their own.</param>
-    internal static ArenaRankType RankOf(int score, int place = 0) =>
-        (DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score) ?? ArenaRankType.Iron) is var rank && rank >= ArenaRankType.Master && place is >= 1 and <= 3 ? ArenaRankType.Top1 + 1 - place : rank;
+    internal static ArenaRankType RankOf(int score, int place = 0) => DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(score, place) ?? ArenaRankType.Iron;
 
     private async Task Load()
     {

@@ -2,6 +2,7 @@ using Emberhold.Config;
 using Emberhold.Heroes;
 using Emberhold.Teams;
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
@@ -9,6 +10,8 @@ namespace Emberhold.Modes.Arena;
 public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IReadOnlyList<ResourceDataExtra> rewards) : View
 {
     private static ArenaService Arena => ArenaService.Instance;
+
+    private int Change => isWin ? Arena.ConfigData?.PointAttackWin ?? 0 : -Math.Abs(Arena.ConfigData?.PointAttackLose ?? 0);
 
     public override bool IsFullScreen => true;
     public override bool IgnoresBackKey => true;
@@ -25,8 +28,8 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
             {
                 new Ribbon(isWin ? "popup/title_victory_arena" : "popup/title_defeat_arena", isWin ? null : Tint.Indigo),
                 new Diorama(Scenery.Of("ring")) { Winners((isWin ? ours : theirs)?.FormationData ?? [], isWin ? fight.GetArenaHistoryStat() : fight.GetArenaHistoryStatEnemy()) }.Grow(),
-                // The server has answered: the own score is the new one, the opponent's is still the old one.
-                own == null ? null : Side(own, ours, own.Score, isWin ? points?.PointAttackWin ?? 0 : -Math.Abs(points?.PointAttackLose ?? 0), isOwn: true),
+                own == null ? null : Side(own, ours, OwnScore(own), Change, isOwn: true),
+                // The opponent's score is still the old one.
                 other == null ? null : Side(other, theirs, null, isWin ? -Math.Abs(points?.PointDefenseLose ?? 0) : points?.PointDefenseWin ?? 0, isOwn: false),
                 rewards.Count == 0 ? null : new Row(Frame.Well, gap: 14, centred: true) { Items.Cells(rewards, 120) },
                 new Row
@@ -41,8 +44,11 @@ public abstract class ArenaResultModal(bool isWin, ArenaBattleHistory fight, IRe
     protected override void Entered()
     {
         SoundManager.PlayMusicResult(isWin, Lifetime).Forget();
-        if (isWin && Arena.YourData is { } own && RanksOf(own, own.Score, Arena.ConfigData?.PointAttackWin ?? 0) is var (old, rank) && rank > old) Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
+        if (isWin && Arena.YourData is { } own && RanksOf(own, OwnScore(own) ?? own.Score + Change, Change) is var (old, rank) && rank > old) Navigator.Main.LoadModalAsync(ScreenIds.new_rank_modal, old, rank).Forget();
     }
+
+    /// <summary>The new score, once the server has answered.</summary>
+    private static int? OwnScore(ArenaServerData own) => BaseUserData.Instance.ArenaUserData.NearestPlayerIdFight < 0 ? own.Score : null;
 
     /// <summary>The medal before a fight and the one after it.</summary>
     private static (ArenaRankType Old, ArenaRankType New) RanksOf(ArenaServerData player, int now, int change) =>

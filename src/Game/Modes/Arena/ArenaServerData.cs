@@ -1,19 +1,16 @@
 using System.Text.Json.Serialization;
-using Emberhold.Config;
 using Emberhold.Protocol;
 using Emberhold.Teams;
-using Emberhold.UserData;
 
 namespace Emberhold.Modes.Arena;
 
-/// <summary>A player in the arena, with the place and the medal that the season's list gives them.</summary>
+/// <summary>A player in the arena, with the place that the season's list gives them.</summary>
 public class ArenaServerData : ArenaPlayerRecord
 {
     /// <summary>How far behind the list somebody may be drawn who is near its end.</summary>
     private const int Beyond = 100;
 
     private (int Score, int Index) estimate = (0, -1);
-    private ArenaRankType? rank;
 
     /// <summary>The place in the ranking, from 1; -1 without one.</summary>
     [JsonIgnore] public int Index { get; set; } = -1;
@@ -42,14 +39,13 @@ public class ArenaServerData : ArenaPlayerRecord
         }
     }
 
-    /// <summary>The score changed: the medal may have too.</summary>
-    public void SetScore(int score) => (Score, rank) = (score, null);
-
     /// <summary>Finds the place in the season's list. Whoever stands behind it gets an estimate, which stays until the score changes.</summary>
     public void CalculateIndex(IReadOnlyList<ArenaServerData> ranking)
     {
-        int at = ranking.ToList().FindIndex(other => other.PlayerId == PlayerId);
-        if (at >= 0 && Score > 0) Index = 1 + ranking.Count(other => other.PlayerId != PlayerId && (other.Score > Score || other.Score == Score && other.Index < at + 1));
+        // Who has just climbed into the list isn't in it yet, and stands behind those with as many points.
+        int at = ranking.ToList().FindIndex(other => other.PlayerId == PlayerId) is >= 0 and var found ? found : ranking.Count;
+        int place = 1 + ranking.Count(other => other.PlayerId != PlayerId && (other.Score > Score || other.Score == Score && other.Index < at + 1));
+        if (Score > 0 && place <= ranking.Count) Index = place;
         else if (estimate.Score == Score && estimate.Index > 0) Index = estimate.Index;
         else if (Score <= 0 || ranking.Count == 0) Index = -1;
         else
@@ -58,32 +54,6 @@ public class ArenaServerData : ArenaPlayerRecord
             Index = guess > ranking.Count ? guess : GameRandom.Looks.Int(ranking.Count + 1, ranking.Count + Beyond);
         }
         estimate = (Score, Index);
-    }
-
-    /// <summary>The medal: by score, and for the best three by place. Whoever was first seen on such a place keeps it for the season.</summary>
-    public ArenaRankType CalculateRanking(int place)
-    {
-        var player = BaseUserData.Instance.ArenaUserData;
-        long[] top = player.TopUserIds;
-        if (rank is { } known && Array.IndexOf(top, PlayerId) is >= 0 and var held && PlayerId > 0) return Remember((ArenaRankType)(ArenaRankType.Top1 - held));
-        if (rank is { } same) return Remember(same);
-
-        var medal = DataManager.ConfigData.GetData<ArenaRankingConfig>()?.RankOf(Score) ?? ArenaRankType.Iron;
-        if (medal <= ArenaRankType.Master) return Remember(medal);
-        // By score one may stand among the first three; the place decides which, and no better than the score allows.
-        int best = ArenaRankType.Top1 - medal;
-        int seat = place is >= 1 and <= 3 ? Math.Max(place - 1, best) : place < 1 ? Array.IndexOf(top, PlayerId) : -1;
-        while (seat is >= 0 and < 3 && top[seat] != 0 && top[seat] != PlayerId) seat++;
-        if (seat is < 0 or > 2) return Remember(ArenaRankType.Master);
-        top[seat] = PlayerId;
-        return Remember((ArenaRankType)(ArenaRankType.Top1 - seat));
-
-        ArenaRankType Remember(ArenaRankType type)
-        {
-            rank = type;
-            if (PlayerId == player.PlayerId && ArenaService.Instance.ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason()) player.LastRank = type;
-            return type;
-        }
     }
 }
 

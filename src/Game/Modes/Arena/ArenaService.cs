@@ -84,22 +84,20 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var (code, list) = await GameClient.Instance.Post<List<ArenaServerData>>(HttpConstants.ArenaGetSeason, showLoading: showLoading);
         if (!HttpConstants.IsSuccess(code) || list is not { Count: > 0 }) return (code, list);
-        ResetTop();
         SeasonData = [.. list.Where(entry => !entry.IsLocked).OrderByDescending(entry => entry.Score)];
-        for (int i = 0; i < SeasonData.Count; i++)
-        {
-            SeasonData[i].Index = i + 1;
-            SeasonData[i].CalculateRanking(i + 1);
-        }
+        for (int i = 0; i < SeasonData.Count; i++) SeasonData[i].Index = i + 1;
         if (YourData is not { } own) return (code, SeasonData);
-        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher && fresher.Score != own.Score) own.SetScore(fresher.Score);
-        // The medal that the season will pay, also for who stands behind the list.
-        own.CalculateIndex(SeasonData);
-        own.CalculateRanking(own.Index);
+        if (SeasonData.Find(entry => entry.PlayerId == own.PlayerId) is { } fresher) own.Score = fresher.Score;
+        NoteMedal(own);
         return (code, SeasonData);
     }
 
-    public static void ResetTop() => Array.Clear(Player.TopUserIds);
+    /// <summary>Remembers the medal that the season will pay, also for who stands behind the list.</summary>
+    private void NoteMedal(ArenaServerData own)
+    {
+        own.CalculateIndex(SeasonData);
+        if (ConfigData is { } season && TimeManager.NowInSeconds < season.GetTimeNextSeason()) Player.LastRank = ArenaModal.RankOf(own);
+    }
 
     /// <summary>Five opponents, the strongest first: those of the last search, unless others are wanted.</summary>
     public async Task<(GameClientCode Code, List<ArenaServerData> Data)> BattleFind(bool wantsOthers, bool showLoading = false)
@@ -125,8 +123,11 @@ public sealed class ArenaService : Singleton<ArenaService>
     {
         var (code, result) = await GameClient.Instance.Post<ArenaUpdateScoreResult>(HttpConstants.ArenaUpdateScore, fight, showLoading);
         if (!HttpConstants.IsSuccess(code) || result == null) return (code, result);
-        YourData?.SetScore(result.Score);
-        YourData?.CalculateRanking(0);
+        if (YourData is { } own)
+        {
+            own.Score = result.Score;
+            NoteMedal(own);
+        }
         this.PostEvent(EventDispatcherIDs.ArenaPoint, result.Score);
         PlayerService.Instance.UpdateInfo().Forget();
         return (code, result);
@@ -139,7 +140,7 @@ public sealed class ArenaService : Singleton<ArenaService>
         var (code, opponent) = await GameClient.Instance.Post<ArenaServerData>(HttpConstants.ArenaGetSeasonPlay, PlayerField(unfinished), showLoading);
         // Against somebody who is gone nothing can be won or lost any more.
         if (code == GameClientCode.NOT_EXIST || HttpConstants.IsSuccess(code) && opponent != null
-            && await Online.Tell(async () => (await UpdateScore(new(opponent) { IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
+            && await Online.Tell(async () => (await UpdateScore(new(opponent) { Report = Player.NearestReport, IsWin = Player.HasWonNearest, Time = TimeManager.NowInSeconds }, showLoading)).Code))
             Player.CheckAndResetNearestPlayerId();
     }
 

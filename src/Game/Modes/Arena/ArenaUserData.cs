@@ -20,7 +20,16 @@ public sealed class ArenaUserData : ISaveRoamingData
     [field: Saved("5")] public long NextTimeReset { get => Until(ref field, DataManager.ConfigData.GetData<ArenaModeConfig>()?.ArenaConfig.TimeWaitRefreshOpponent ?? long.MaxValue); set => Set(ref field, value); }
 
     /// <summary>The opponent of a battle whose end the server doesn't know; -1 is none.</summary>
-    [field: Saved("6")] public long NearestPlayerIdFight { get; set => Set(ref field, value); } = -1;
+    [field: Saved("6")]
+    public long NearestPlayerIdFight
+    {
+        get;
+        private set
+        {
+            Set(ref field, value);
+            NearestReport = Online.NewReport();
+        }
+    } = -1;
 
     [field: Saved("7")] public ArenaRankType LastRank { get; set => Set(ref field, value); } = ArenaRankType.None;
     [field: Saved("8")] public int NumberRefresh { get; set => Set(ref field, value); }
@@ -35,11 +44,11 @@ public sealed class ArenaUserData : ISaveRoamingData
     /// <summary>How that battle ended, when the server hasn't heard of it yet.</summary>
     [field: Saved("16")] public bool HasWonNearest { get; set => Set(ref field, value); }
 
+    /// <summary>The number under which that battle is told.</summary>
+    [field: Saved("18")] public long NearestReport { get; private set => Set(ref field, value); }
+
     /// <summary>The medal of a season that is over and not yet paid.</summary>
     [field: Saved("17")] public ArenaRankType UnpaidRank { get; set => Set(ref field, value); } = ArenaRankType.None;
-
-    /// <summary>The season's first three.</summary>
-    public long[] TopUserIds { get; } = new long[3];
 
     public bool IsCanResetNewDay() => NewDay.IsDue(TimeResetNewDay);
 
@@ -57,7 +66,6 @@ public sealed class ArenaUserData : ISaveRoamingData
     public void SetData(int season, long startTime)
     {
         if ((SeasonId, StartTime) == (season, startTime)) return;
-        Array.Clear(TopUserIds);
         if (NumbChallenge > 0) UnpaidRank = LastRank;
         (SeasonId, StartTime, NumbChallenge) = (season, startTime, 0);
         this.PostEvent(EventDispatcherIDs.ResetNewSeasonArena, LastRank);

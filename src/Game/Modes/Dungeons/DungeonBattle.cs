@@ -35,8 +35,8 @@ public sealed class DungeonBattleController : BaseBattleController
         this.PostEvent(win, 1);
         if (record is DungeonRuneData runes)
         {
-            this.PostEvent(clear, Battle.StageId);
             runes.AddPassLevel(Battle.StagePrefId, Battle.StageId);
+            this.PostEvent(clear, Battle.StageId + 1);
         }
         else if (Battle.StageId > record.CurrentStage)
         {
@@ -60,23 +60,14 @@ public sealed class VictoryDungeonModal(IReadOnlyList<ResourceDataExtra>? reward
     ModeType.Labyrinth => "popup/title_victory_maze", ModeType.HeroTrial => "popup/title_victory_trial", _ => "popup/title_victory_dungeon",
 }, reward ?? [])
 {
-    private static ResourceData? Fee => Dungeons.FeeOf(DungeonBattleController.Mode);
+    /// <summary>Not behind the last floor.</summary>
+    protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon
+        || Battle.StageId >= Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount() ? null
+        : new Button("button/next_stage", ButtonKind.Act, "next").Click(GoOn).Named("next");
 
-    protected override Button? Next => Battle.ModeType != ModeType.DailyDungeon || DungeonBattleController.Mode == DungeonMode.RuneDungeon ? null
-        : new Button("button/next_stage", ButtonKind.Act, "next", costs: Fee is { } fee ? [Items.Price((MoneyType)fee.ResourceId, fee.ResourceNumber)] : []).Click(GoOn).Named("next");
-
-    protected override void Pushed() => MessageManager.Instance.SubscriberGlobal<ChangeMoneyMessage>(_ => Refresh(), Lifetime);
-
-    private void GoOn()
+    private static void GoOn()
     {
-        if (Fee is { } fee && !RewardUtils.CheckEnoughResource(fee, true)) return;
-        if (Battle.StageId + 1 > Dungeons.Table.GetDungeonConfigByMode(DungeonBattleController.Mode).GetStageCount())
-        {
-            PopupUtils.ShowToastMessage("toast_message/limit_map_notice");
-            return;
-        }
         MessageManager.Instance.PublisherGlobal(new GameStateChangedMessage(GameStateEventType.QuitGame));
-        Battle.StageId++;
-        DirectionGoTo.GotoDungeonBattle();
+        DirectionGoTo.GotoDungeonMode(DungeonBattleController.Mode, Battle.StageId + 1).Forget();
     }
 }

@@ -68,24 +68,25 @@ public sealed class DungeonNotices : INotices
 [View(ScreenIds.dungeon_modal)]
 public sealed class DungeonModal : View
 {
-    private static readonly (DungeonMode Mode, string House, string Unit)[] Places =
+    /// <summary>Who stands before each, and how large: crowns shall stay on the poster.</summary>
+    private static readonly (DungeonMode Mode, string House, string Unit, float Size)[] Places =
     [
-        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime"), (DungeonMode.GoblinLair, "goblin-pantry", "5001"), (DungeonMode.EidolonRuin, "hall-of-halves", "9903"),
-        (DungeonMode.DarkForest, "hushwood", "7001"), (DungeonMode.RuneDungeon, "chisel-vaults", "6001"),
+        (DungeonMode.SlimeCave, "jelly-cellar", "king-slime", 0.9f), (DungeonMode.GoblinLair, "goblin-pantry", "4002", 0.9f), (DungeonMode.EidolonRuin, "hall-of-halves", "9903", 0.7f),
+        (DungeonMode.DarkForest, "hushwood", "7001", 0.9f), (DungeonMode.RuneDungeon, "chisel-vaults", "6001", 0.9f),
     ];
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit)) } };
+    public override Widget Build() => new Page("popup/title_dungeon", Backdrop.Rays(Tint.Find("#1F5A6E"), 0.2f)) { new Scroll(gap: 26) { Places.Select(place => Poster(place.Mode, place.House, place.Unit, place.Size)) } };
 
     protected override void ShownAgain(object[] results) => Refresh();
 
-    private static Widget Poster(DungeonMode mode, string house, string unit)
+    private static Widget Poster(DungeonMode mode, string house, string unit, float size)
     {
         var row = Dungeons.Table.GetDungeonConfigByMode(mode);
         string? missing = Dungeons.WhatIsMissing(mode);
         int free = missing == null ? row.FreeLimit - Dungeons.Player.GetDungeonDataByMode(mode)!.NumberFreeUsed : 0;
-        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -0.9f).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
+        var poster = new Poster(Flicker.Place(house, 270, missing, new Figure(unit, scale: -size).Size(240, 240).At(Place.BottomRight, -14, -14)), 270)
         {
             new Label(Dungeons.NameOf(mode), Style.Value),
             new Row(gap: 10) { row.RewardPreview.Take(5).Select(reward => Items.Cell(reward, 96).Tag("")) },
@@ -97,8 +98,9 @@ public sealed class DungeonModal : View
 }
 
 /// <summary>The floors of a dungeon. Those won before can be swept.</summary>
+/// <param name="next">The floor that the player wants to go on to.</param>
 [View(ScreenIds.dungeon_mode_modal)]
-public sealed class DungeonModeModal(DungeonMode mode) : View
+public sealed class DungeonModeModal(DungeonMode mode, int next = 0) : View
 {
     private readonly DungeonModeConfig row = Dungeons.Table.GetDungeonConfigByMode(mode);
 
@@ -116,6 +118,11 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
         var list = new ListView(row.Stages.Length, i => Floor(row.Stages[i]));
         list.JumpTo(Math.Min(Record.CurrentStage, row.Stages.Length - 1), 0.5f);
         return new Page(Dungeons.NameOf(mode), Backdrop.Rays(Stone.Mix(Tint.Indigo, 0.5f), 0.2f), money: Items.Held(row.Key.MoneyType)) { Guard(row.Stages[Math.Min(Record.CurrentStage, row.Stages.Length - 1)]), list };
+    }
+
+    protected override void Entered()
+    {
+        if (Array.Find(row.Stages, stage => stage.StageId == next) is { } stage) Choose(stage);
     }
 
     protected override void ShownAgain(object[] results) => Refresh();
@@ -153,6 +160,6 @@ public sealed class DungeonModeModal(DungeonMode mode) : View
         () => Dungeons.Fight(mode, (int)mode, stage.StageId),
         Dungeons.FeeOf(mode),
         stage.StageId > Record.CurrentStage ? null : runs => Dungeons.Sweep(mode, row.Key, runs, [.. stage.Reward.Select(reward => reward with { ResourceNumber = reward.ResourceNumber * runs })]),
-        SweepKey: row.Key),
+        SweepKey: row.Key) { Asks = FightOf(stage)?.RecCp ?? 0 },
         FormationType.Campaign);
 }

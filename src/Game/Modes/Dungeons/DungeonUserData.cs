@@ -44,6 +44,9 @@ public sealed class DungeonRuneData : DungeonModeData
     /// <summary>By rune mode, the difficulties cleared.</summary>
     [field: Saved("02")] public Dictionary<int, List<int>> DictMode { get; set => Set(ref field, value); } = [];
 
+    /// <summary>Of all vaults, as players count it: from 1. 0 is none.</summary>
+    public int HighestLevel => DictMode.Values.SelectMany(passed => passed).DefaultIfEmpty(-1).Max() + 1;
+
     public void AddPassLevel(int runeMode, int difficulty)
     {
         if (IsPassDiff(runeMode, difficulty)) return;

@@ -80,19 +80,20 @@ public sealed class DungeonRuneDiffModal(int vault) : View
 
     private bool IsWon(int level) => Dungeons.Player.RuneDungeon.IsPassDiff(vault, level);
 
+    private int PowerOf(int level) => DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level)?.RecCp ?? 0;
+
     private Row Slab(RuneDiffConfig level)
     {
         bool isOpen = level.Diff == 0 || IsWon(level.Diff - 1), isWon = IsWon(level.Diff);
         var stone = Stones[level.Diff % Stones.Length];
         string icon = DungeonRuneModeModal.Kinds(Dungeons.Table.RuneModes[vault]).First();
-        int power = DataManager.ConfigData.GetData<DungeonStageInfoConfig>()?.GetRuneStageInfo(vault, level.Diff)?.RecCp ?? 0;
         return new Row(new Frame("building/stone-slab", 56, 24, Shadow: 6, Colour: isOpen ? stone : stone.Mix(Tint.Night, 0.55f)), gap: 16)
         {
             new Row(Frame.Plate, gap: 0, centred: true) { new Label($"{level.Diff + 1}", Style.Title, isOpen ? null : Tint.Quiet) }.Size(96, 96),
             new Column(gap: 6)
             {
                 new Label($"building/rune_diff_{level.Diff}", Style.Value, isOpen ? null : Tint.Quiet),
-                new Row(gap: 8) { new Icon("power", 38), new Label(power, Style.Count) },
+                new Row(gap: 8) { new Icon("power", 38), new Label(PowerOf(level.Diff), Style.Count) },
             }.Grow(),
             level.Reward.Where(reward => reward.Chance > 0).Select(reward => new Cell(icon, Texts.Show($"{reward.Chance}%"), size: 104, grade: (int)reward.Rarity)),
             isOpen ? new Button("common/enter", isWon ? ButtonKind.Go : ButtonKind.Act, small: true).Named($"level {level.Diff}").Size(170).Click(() => Choose(level.Diff)) : new Stack { new Icon("locked", 72).At(Place.Centre) }.Size(170, 76),
@@ -107,7 +108,7 @@ public sealed class DungeonRuneDiffModal(int vault) : View
             PopupUtils.ShowToastMessage("toast_message/max_slot_inventory");
             return;
         }
-        FormationModal.Open(new(() => Dungeons.Fight(DungeonMode.RuneDungeon, vault, level), key, IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null, runs), FormationType.Campaign);
+        FormationModal.Open(new(() => Dungeons.Fight(DungeonMode.RuneDungeon, vault, level), key, IsWon(level) ? times => Sweep(level, Math.Min(times, runs)) : null, runs) { Asks = PowerOf(level) }, FormationType.Campaign);
     }
 
     private void Sweep(int level, int runs) => Dungeons.Sweep(DungeonMode.RuneDungeon, key, runs,

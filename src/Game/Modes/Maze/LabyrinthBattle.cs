@@ -5,6 +5,7 @@ using Emberhold.Units;
 using Emberhold.Units.Behaviors;
 using Emberhold.Units.Effects;
 using Emberhold.Units.FieldObjects;
+using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
 namespace Emberhold.Modes.Maze;
@@ -77,7 +78,7 @@ public sealed class LabyrinthBattleController : BaseBattleController
         {
             if (Team.IsMaxMember) break;
             if (Player.InventoryUserData.GetHero(id) is not { } hero) continue;
-            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.GetPointRally(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
+            BattleTeam.Join(TeamType.Ally, UnitsManager.Instance.CreateHeroLabyrinth(id, hero.Level, Team.PlaceOf(id), known.TryGetValue(id, out var state) ? state.HpCache : 1));
             await Wait.NextFrame(Lifetime.Token);
         }
         BattleTeam.AddPets(Formation.PetIds, Team.GenPosPet);
@@ -182,10 +183,14 @@ public sealed class LabyrinthBattleController : BaseBattleController
         Run.RoomComplete(way);
         foreach (var hero in Team.GetAllHero(TeamType.Ally))
         {
-            hero.Character?.SetPositionUnit(Team.GetPointRally(hero.UnitId));
+            hero.StopMovePathNav();
+            hero.Character?.SetPositionUnit(Team.PlaceOf(hero.UnitId));
             // They have rested as long as the walk through the gate took: not at all.
             if (Run.DictCacheHero.TryGetValue(hero.UnitId, out var state) && state.HpCache > 0) hero.Character?.InitSkillCooldownCurrent(state.ListSkillCooldown, IsFight);
         }
+        // Pets come along, and so does whoever was called.
+        foreach (var unit in FieldUnits.Instance.All.ToArray())
+            if (unit.CharacterModel is { TeamType: TeamType.Ally } and not HeroModel) unit.SetPositionUnit(Team.GenPosPet());
         Battle.GameState = GameState.Playing;
         Publish(GameStateEventType.LabyrinthStartRoom);
         Enter();

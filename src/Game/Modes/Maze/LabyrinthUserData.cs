@@ -24,6 +24,8 @@ public sealed class TrackingStats
 /// <summary>The labyrinth: one run at a time from room to room, one level a day, a season's mastery and a shop.</summary>
 public sealed class LabyrinthUserData : ISaveRoamingData
 {
+    private const int SeasonsKept = 2;
+
     [field: Saved("0")] public int SeasonId { get; set => Set(ref field, value); }
     [field: Saved("1")] public long SeasonTimeEnd { get; set => Set(ref field, value); }
     [field: Saved("2")] public int LevelHighest { get; set => Set(ref field, value); }
@@ -59,6 +61,11 @@ public sealed class LabyrinthUserData : ISaveRoamingData
 
     [field: Saved("20")] public int LevelHighestSaved { get; set => Set(ref field, value); }
 
+    /// <summary>The season's money, while another one runs.</summary>
+    [field: Saved("21")] private int Purse { get; set => Set(ref field, value); }
+
+    [field: Saved("22")] private List<LeftSeason> Left { get; set => Set(ref field, value); } = [];
+
     public long LevelResetRemain => LevelResetTime - TimeManager.NowInSeconds;
     public long SeasonTimeRemain => SeasonTimeEnd - TimeManager.NowInSeconds;
     public long ShopResetRemain => ShopResetTime - TimeManager.NowInSeconds;
@@ -66,20 +73,29 @@ public sealed class LabyrinthUserData : ISaveRoamingData
     public float TrackingTotalHeal => TrackingData.Values.Sum(stats => stats.Heal);
     public float TrackingTotalDef => TrackingData.Values.Sum(stats => stats.Def);
 
-    /// <summary>Takes the server's calendar.</summary>
+    /// <summary>Takes the server's calendar. Another season begins anew, or goes on where it was left: a clock that was wrong once takes nothing.</summary>
     public void SetData(int season, long seasonTimeEnd, long shopResetTime)
     {
-        if (SeasonId != season) ResetDataNewSeason();
+        if (SeasonId != season)
+        {
+            var left = Left;
+            (Left, Purse) = ([], BaseUserData.Instance.CurrencyRoamingData.GetMoney(MoneyType.LabyrinthMastery));
+            if (SeasonId > 0) left.Add(new(SeasonId, SavedJson.Write(this)));
+            Purse = 0;
+            ResetSeason();
+            if (left.Find(one => one.Id == season) is { } before)
+            {
+                left.Remove(before);
+                SavedJson.Fill(this, before.Record);
+                if (Purse > 0) RewardUtils.EarnData(MoneyType.LabyrinthMastery, Purse, "labyrinth_season");
+            }
+            (Left, Purse) = ([.. left.TakeLast(SeasonsKept)], 0);
+            this.PostEvent(EventDispatcherIDs.LabyrinthResetSeason);
+        }
         (SeasonTimeEnd, SeasonId) = (seasonTimeEnd, season);
         if (ShopResetTime == shopResetTime) return;
         ShopResetSeason();
         ShopResetTime = shopResetTime;
-    }
-
-    public void ResetDataNewSeason()
-    {
-        ResetSeason();
-        this.PostEvent(EventDispatcherIDs.LabyrinthResetSeason);
     }
 
     public void ResetSeason()

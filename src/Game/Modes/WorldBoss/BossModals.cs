@@ -23,7 +23,7 @@ public sealed class WorldBossModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Land(5))
+    public override Widget Build() => new Page(Boss.ConfigData is { } season ? LocalizeUtils.GetNameBoss(season.BossId) : "popup/title_world_boss", Scenery.Living("peaks"))
     {
         isReady && Boss.ConfigData is { } known ? Giant(known) : new Label("common/loading", Style.Value, Tint.Quiet).At(Place.Centre),
     };
@@ -48,7 +48,7 @@ public sealed class WorldBossModal : View
                 Online.Clock(season, EndSeason), new Space(), Side("trophy", ScreenIds.achievement_world_boss_modal).Notify(NotifyType.WorldBossAchievement), Side("laurel-swords", ScreenIds.leaderboard_world_boss_modal),
                 Side("shop", ScreenIds.shop_world_boss_modal).Notify(NotifyType.WorldBossMarket), new RoundButton("info", size: 84).Named("rules").Click(() => PopupUtils.ShowPopupInfo(LocalizeUtils.GetText("world_boss/world_boss_rule_popup"))),
             },
-            new Stack { new Figure($"{season.BossId}", scale: 2.3f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
+            new Stack { new Figure($"{season.BossId}", scale: 1.78f).Size(900, 700).At(Place.Bottom, 0, -20) }.Size(1024).Grow(),
             new Row(gap: 20, centred: true)
             {
                 Enumerable.Range(0, DataManager.ConfigData.GetBossSkills(season.BossId)?.GetNumberSkill() ?? 0).Select(i => new Medal(PathUtils.GetIconSkill(season.BossId, i + 1), size: 128)
@@ -62,7 +62,7 @@ public sealed class WorldBossModal : View
             new Row
             {
                 TeamRow.Door(FormationType.WorldBoss).Grow(),
-                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "film-clip" : "mountain-boss")
+                new Button($"{LocalizeUtils.GetText("world_boss/btn_daily_battle")} ({left}/{total})", ButtonKind.Act, Record.NumbChallenge >= Rules.TicketFee && left > 0 ? "speech-bubble" : "mountain-boss")
                     .Named("fight").Grow(1.6f).Click(() => Fight(season).Forget()),
             },
         }.Grow();
@@ -186,7 +186,7 @@ public sealed class WorldBossMarketModal : View
 
     public override Widget Build() => new Page("popup/title_shop_world_boss", money: Items.Held(MoneyType.WorldBossCoin))
     {
-        Market.Stall(Scenery.Land(5), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
+        Market.Stall(Scenery.Part("peaks", new(540, 900), 0.72f), "keeper-goldmine", (WorldBossService.Instance.ConfigData?.GetTimeNextSeason() ?? 0) - TimeManager.NowInSeconds),
         new Scroll { Market.Shelf((DataManager.ConfigData.GetData<WorldBossMarketConfig>()?.WorldBossMarket ?? []).Select(Offer)) },
     };
 
@@ -228,7 +228,7 @@ public sealed class WorldBossLeaderboardModal : View
 
     public override bool IsFullScreen => true;
 
-    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Land(5))
+    public override Widget Build() => new Page("popup/title_leaderboard_world_boss", Scenery.Living("peaks"))
     {
         new Tabs { { "world_boss/season_damage", "mountain-boss", () => Ranking(true) }, { "world_boss/best_fight", "crit", () => Ranking(false) } }.Grow(),
     };

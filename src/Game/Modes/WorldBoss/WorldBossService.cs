@@ -127,7 +127,7 @@ public sealed class WorldBossService : Singleton<WorldBossService>
         var (inventory, rules) = (BaseUserData.Instance.InventoryUserData, DataManager.ConfigData.GetData<WorldBossModeConfig>()?.GetWorldBossConfig);
         return new()
         {
-            Score = score, TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge, TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
+            Score = score, Report = Player.NearestReport, TicketRemain = (rules?.TicketFee ?? 0) + (rules?.TicketAds ?? 0) - Player.NumbChallenge, TimeNewDay = BaseUserData.Instance.DailyUserData.TimeResetNewDay,
             ShortTeam =
             [
                 .. Team.TeamHeroes.Where(id => id > 0).SelectMany(id => new[] { id, inventory.GetHero(id)?.Level ?? 1 }),

@@ -31,7 +31,19 @@ public sealed class WorldBossUserData : ISaveRoamingData, IAutoChoice
     [field: Saved("15")] public int LevelHighest { get; set => Set(ref field, value); }
 
     /// <summary>A score that the server has not had yet; below 1 is none.</summary>
-    [field: Saved("16")] public long NearestScore { get; set => Set(ref field, value); } = -1;
+    [field: Saved("16")]
+    public long NearestScore
+    {
+        get;
+        set
+        {
+            Set(ref field, value);
+            NearestReport = Online.NewReport();
+        }
+    } = -1;
+
+    /// <summary>The number under which that score is told.</summary>
+    [field: Saved("17")] public long NearestReport { get; private set => Set(ref field, value); }
 
     public void InitAchievementQuest(int questId) => this.InitQuest(WorldBossAchievementUserData, questId);
 

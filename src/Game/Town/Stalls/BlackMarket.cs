@@ -60,7 +60,7 @@ public static class BlackMarket
         // The present is one of the better goods, but the first player to see it shall take it, not save for it.
         bool isFree = row.PriceType == PriceType.Free;
         ResourceData? price = row.PriceType == PriceType.WatchAds ? null : isFree ? row.ExchangePrice with { ResourceNumber = 0 } : row.ExchangePrice;
-        return new(row.ExchangeItem, price, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 1, () => Buy(row, place, price).Forget()) { Rarity = isFree ? RarityType.Rare : row.Rarity, Discount = row.DiscountText };
+        return new(row.ExchangeItem, price, Record.ListBoughtIndex.Contains(place) ? 0 : 1, 1, () => PopupUtils.AskForGems(price, [row.ExchangeItem], () => Buy(row, place, price).Forget())) { Rarity = isFree ? RarityType.Rare : row.Rarity, Discount = row.DiscountText };
     }
 
     private static async Task Buy(BlackMarketItemConfig row, int place, ResourceData? price)

@@ -1,4 +1,5 @@
 using Emberhold.Ui;
+using Emberhold.UserData;
 
 namespace Emberhold.Town.Summoning;
 
@@ -16,10 +17,15 @@ public sealed class SummonButton : View
         if (call.Guest == 0 || !call.IsHere) call = Somebody();
         return new Stack
         {
-            new RoundButton("hero-ticket", "town/name_btn_gacha", Tint.Amber).Named("hero-ticket").Notify((int)call.Building, NotifyType.GachaFree, NotifyType.GachaReward).Click(() => Doors.Enter(call.Building, call.Place.Page, call.Guest)),
+            new RoundButton("hero-ticket", "town/name_btn_gacha", Tint.Amber).Named("hero-ticket").Notify((int)call.Building, NotifyType.GachaFree, NotifyType.GachaReward).Click(() => Enter(IsPaid(call) || !IsPaid(SummonType.Hero) ? call : SummonType.Hero)),
             call.Guest == 0 ? null : new Face($"{call.Units[0]}", Sign).At(Place.TopLeft, -Sign / 4, -Sign / 4),
         };
     }
+
+    /// <summary>The player holds what it asks for. Whoever looks out may take other tickets.</summary>
+    private static bool IsPaid(SummonCall call) => RewardUtils.IsEnough(call.Prices.SingleSummonPrice);
+
+    private static void Enter(SummonCall call) => Doors.Enter(call.Building, call.Place.Page, call.Guest);
 
     /// <summary>Heroes first: pairs of eidolons are called at the altar.</summary>
     private static SummonCall Somebody()

@@ -82,9 +82,13 @@ public readonly record struct SummonCall(SummonType Type, int Guest = 0)
         get
         {
             var record = Record;
-            return new(record.PityValue, record.ListClaimedPity, (Rules?.PityConfigs ?? []).Select(step => new Present(step.Milestone, step.Milestone, step.PityReward)), record.AddPityClaim, "rate_up_pity");
+            return new(record.PityValue, record.ListClaimedPity, (Rules?.PityConfigs ?? []).Select(step => new Present(step.Milestone, step.Milestone, [.. step.PityReward.Select(Missing)])), record.AddPityClaim, "rate_up_pity");
         }
     }
+
+    /// <summary>Of a pair, the one who isn't here yet comes first.</summary>
+    private ResourceDataExtra Missing(ResourceDataExtra gift) =>
+        gift.ResourceType == ResourceType.Eidolon && Array.Find(Units, unit => !Player.InventoryUserData.IsUnlockedEidolon(unit)) is > 0 and var unit ? gift with { ResourceId = unit } : gift;
 
     internal RateUpUserData Record => Player.EventUserData.GetRateUpData(Guest);
 

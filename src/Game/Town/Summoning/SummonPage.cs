@@ -23,7 +23,8 @@ public sealed class SummonPage(SummonType type, Action changed, int guest = 0)
 
     private SummonCall call = new(type, guest);
 
-    private bool HasVisitors => SummonCall.GuestsOf(type).Any();
+    /// <summary>All counters of a house are alike, so that nothing jumps from one to the next.</summary>
+    private bool HasVisitors => Faces.Keys.Any(other => new SummonCall(other).Building == new SummonCall(type).Building && SummonCall.GuestsOf(other).Any());
     private float Height => HasVisitors ? High : Low;
 
     /// <summary>A page of a building. While somebody is visiting it takes the room where the building stands.</summary>
@@ -143,7 +144,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         if (reveal != null) return new Stack { reveal }.At(Place.Fill);
         cards.Clear();
         var sorted = result.OrderByDescending(GradeOf).ToList();
-        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 480 : 244)));
+        cards.AddRange(sorted.Select((item, i) => Came(item, i < InFront ? 400 : 244)));
         return new Stack
         {
             Backdrop.Rays(Tint.Find("#5B3FC0"), 0.24f),
@@ -160,7 +161,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
                     Reveal();
                 }),
                 new Button(type is SummonType.Equipment or SummonType.Soulbound ? "button/take_all" : "button/come_in", ButtonKind.Act).Named("done").Size(500).Click(() => Close()),
-            }.At(Place.Fill),
+            }.Size(width: Engine.Ui.Wide, height: Engine.Ui.Size.Height).At(Place.Top),
         };
     }
 
@@ -199,7 +200,7 @@ public sealed class TavernSummonResult(SummonType type, List<ResourceDataExtra> 
         bool isWhole = item.ResourceType is ResourceType.Hero or ResourceType.Eidolon or ResourceType.Pet, isUnit = isWhole || item.ResourceType == ResourceType.Fragment;
         if (!isUnit) return GearLooks.Shining(Items.Cell(item, Math.Min(width, 300)), item.ResourceId, Math.Min(width, 300), isNew: true);
         var unit = Growth.Of(item.ResourceId);
-        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Tag("common/new").Glow();
+        if (isWhole) return new UnitCard($"{item.ResourceId}", foot: unit.Name).Size(width, width * 1.32f).Named("newcomer").Tag("common/new").Glow();
         // Who isn't here yet needs so many to come, the others to get their next star.
         int needed = unit.IsOwned ? unit.NextStar.Shards : ConfigStatic.NUMBER_SHARD_PER_HERO;
         return new Column(gap: 4)

@@ -292,7 +292,7 @@ public class CharacterAttackBehavior : CharacterBehavior, IUpdateManually, IDisa
     {
         foreach (var fires in Shots)
             if (fires(hit)) return;
-        ShootComponent!.MakeBullet().Launch(ShootComponent.FirePoint.WorldPosition, hit);
+        ShootComponent!.MakeBullet().Launch(ShootComponent.Muzzle, hit);
     }
 
     // --- helping each other ---

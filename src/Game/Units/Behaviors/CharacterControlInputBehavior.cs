@@ -67,7 +67,8 @@ public class CharacterControlInputBehavior : CharacterBehavior
             if (OwnerModel.IsLeader) LeadTo(message.Direction);
             return;
         }
-        if (!OwnerModel.IsLeader) await Wait.Seconds(NewDelay(), Lifetime.Token);
+        // Where nobody steers, a leader's head start would decide between equal teams.
+        if (!OwnerModel.IsLeader || GameplayDataManager.Instance.ModeCanAutoPlay) await Wait.Seconds(NewDelay(), Lifetime.Token);
         else if (OwnerModel.IsPlayingSkill) await Wait.Until(() => !OwnerModel.IsPlayingSkill, Lifetime.Token);
         if (!OwnerModel.IsDead) OwnerModel.StartMovePathNav(message.Direction);
     }

@@ -170,6 +170,4 @@ public class CharacterDetectTargetBehavior : CharacterBehavior, IDisable
         SetLayerSearchTarget(LayerSearch);
         SetSearchTarget(isActive ? SearchTargetExtend.GetTypeAlly(team) : SearchTargetExtend.GetTypeTarget(team));
     }
-
-    public virtual void ResetLayerSearch() => OnTargetToAlly(false);
 }

@@ -41,7 +41,7 @@ public class CharacterInteractableBehavior : CharacterBehavior, IInteractable, I
     public virtual void GetHit(DamageInfo hit)
     {
         hit.Target = OwnerModel;
-        if (OwnerModel.IsDead || OwnerModel.IsOutOfReach && !hit.DamageType.Kills() || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
+        if (OwnerModel.IsDead || OwnerModel.IsImmune || OwnerModel.IsOutOfReach && !hit.DamageType.Kills() || ModeHitRules.Ignores(OwnerModel.TeamType, hit.DamageType)) return;
         if (hit.DamageSource == DamageSource.FromMeleeAttack) StatusVfx.ShowImpact(OwnerModel);
         Owner.Animation?.Flash(FlashTint, FlashSeconds);
         HandleTakeDamage(hit);

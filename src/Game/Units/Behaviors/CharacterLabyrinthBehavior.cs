@@ -26,7 +26,8 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         new Passives(OwnerModel, Lifetime).OnRooms(StartRoom, ClearRoom);
         // What he has learned raises his health first, so that all of what he saved fits.
         foreach (var buff in LabyrinthBuffManager.GetStatBuffAlly()) OwnerModel.BuffStat(buff.StatType, buff.ValueBuff, buff.StatModifyType);
-        if (BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)) Restore(state).Forget();
+        // Called helpers bear the number of their master, and come with their own health.
+        if (OwnerModel is HeroModel && BaseUserData.Instance.LabyrinthUserData.DictCacheHero.TryGetValue(OwnerModel.UnitId, out var state)) Restore(state).Forget();
         return true;
     }
 
@@ -45,8 +46,7 @@ public class CharacterLabyrinthBehavior : CharacterBehavior
         if (state.ListSkillCooldown.Count == 0) return;
         var skills = await Owner.GetListAllSkillAsync();
         foreach (var skill in skills) skill.IsSpent = state.ExtendData?.Contains($"{skill.SkillId}") == true;
-        bool isFight = !BaseUserData.Instance.LabyrinthUserData.IsRoomClear;
-        for (int i = 0; i < Math.Min(skills.Count, state.ListSkillCooldown.Count); i++) skills[i].InitSkillCooldownCurrent(state.ListSkillCooldown[i], isFight);
+        Owner.InitSkillCooldownCurrent(state.ListSkillCooldown, !BaseUserData.Instance.LabyrinthUserData.IsRoomClear);
     }
 
     private void StartRoom()

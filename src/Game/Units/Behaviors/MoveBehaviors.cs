@@ -82,6 +82,8 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
         if (OwnerModel.IsMoving || IsHeld)
         {
             Cancel();
+            // Whoever is stunned in the middle of a step would glide on in that direction once it is free.
+            if (!OwnerModel.IsMoving) OwnerModel.MoveDirection = Vector2.Zero;
             OwnerModel.MovementChangedEvent?.Invoke();
         }
         else if (OwnerModel.IsLeader && GameplayDataManager.Instance.IsAutoBattle)
@@ -99,7 +101,7 @@ public class CharacterMovePathNavBehavior : CharacterBehavior, IUpdateManually, 
 [Serves(CharacterBehaviorType.MoveByPhysic)]
 public class CharacterPhysicMoveBehavior : CharacterBehavior, IPhysicsUpdatable, IDisable
 {
-    private const float HurryFrom = 1.6f, HurrySpeed = 1, SmoothSeconds = 0.1f;
+    private const float HurryFrom = 2.1f, HurrySpeed = 1, SmoothSeconds = 0.1f;
 
     private SolidBody? body;
     private bool isLeaderStuck, hurries;

@@ -103,5 +103,4 @@ public static class EffectHelper
 {
     public static EffectStateType GetStateType(StatusEffectType type) => EffectKind.Of(type).State;
     public static bool IsHardCc(StatusEffectType type) => EffectKind.Of(type).IsHardCc;
-    public static bool IsEffectDOT(StatusEffectType type) => type is StatusEffectType.Bleed or StatusEffectType.Poison or StatusEffectType.Burn;
 }

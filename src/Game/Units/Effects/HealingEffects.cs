@@ -44,7 +44,7 @@ internal static class Healing
     public static void Give(StatusEffectModel model, float amount, DamageSource source)
     {
         var unit = model.TargetModel;
-        unit.BuffHp(amount * (1 - Withheld(unit)), DamageType.NONE, source);
+        unit.BuffHp(amount * (1 - Withheld(unit)), DamageType.NONE, source, model.IgnoreBlock);
         if (model.SenderModel is { } sender) BattleTracking.Heal(sender, amount);
     }
 
@@ -63,7 +63,7 @@ internal sealed class HealEffect(HealEffectModel model) : StatusEffect<HealEffec
 {
     protected override void Begin()
     {
-        if (Carrier.CanHeal) Healing.Give(Model, Model.HealAmount, Model.DamageSource);
+        if (Carrier.CanHeal || Model.IgnoreBlock) Healing.Give(Model, Model.HealAmount, Model.DamageSource);
     }
 }
 

@@ -32,6 +32,8 @@ public sealed class Eidolon9903Skill2 : ActiveSkill<Eidolon9903Skill2Config>
 {
     private const float Radius = 3;
 
+    public override bool MoveToUse => true;
+
     protected override void Strike()
     {
         PlayVfx("freeze-up", OwnerModel.PosWorld, Radius);

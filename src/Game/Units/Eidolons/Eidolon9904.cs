@@ -43,7 +43,7 @@ public sealed class Eidolon9904Skill2 : ActiveSkill<Eidolon9904Skill2Config>
 /// <summary>The tide goes out, and takes them along. Some of it comes back to those who need it.</summary>
 public sealed class Eidolon9904Skill3 : ActiveSkill<Eidolon9904Skill3Config>
 {
-    private const float Reach = 4.5f, TideSeconds = 0.4f, PushDistance = 1.5f, PushSeconds = 0.5f;
+    private const float Reach = 5, TideSeconds = 0.4f, PushDistance = 1.5f, PushSeconds = 0.5f;
 
     protected override void Strike()
     {

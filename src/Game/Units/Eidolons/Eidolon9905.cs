@@ -27,6 +27,8 @@ public sealed class Eidolon9905Skill2 : ActiveSkill<Eidolon9905Skill2Config>
 {
     private const float Radius = 2.5f;
 
+    public override bool MoveToUse => true;
+
     protected override void Strike()
     {
         HashSet<CharacterModel> doubtful = [];

@@ -38,8 +38,7 @@ public sealed class Eidolon9909Skill3 : ShotSkill<Eidolon9909Skill3Config>
 {
     protected override bool Fire(DamageInfo shot)
     {
-        if (shot.Target is not { } target) return false;
-        Shoot(new StraightProjectile { Look = "shot-fireball", Impact = "burst-{element}", Burst = 1.2f, OnHit = Scorch }, target, 100);
+        Shoot(new StraightProjectile { Look = "shot-fireball", Impact = "burst-{element}", Burst = 1.2f, OnHit = Scorch }, shot);
         return true;
     }
 

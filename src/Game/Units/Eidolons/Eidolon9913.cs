@@ -27,9 +27,11 @@ public sealed class Eidolon9913 : Eidolon
 }
 
 /// <summary>They stop, and smell her. Her own side has no time for that.</summary>
-public sealed class Eidolon9913Skill1 : NearSkill<Eidolon9913Skill1Config>
+public sealed class Eidolon9913Skill1 : ActiveSkill<Eidolon9913Skill1Config>
 {
-    protected override float Reach => 3.5f;
+    private const float Radius = 3.5f;
+
+    public override bool MoveToUse => true;
 
     protected override void Begin() => OwnerModel.DeathEvent += _ => StopKept();
 
@@ -41,7 +43,7 @@ public sealed class Eidolon9913Skill1 : NearSkill<Eidolon9913Skill1Config>
 
     protected override void Strike()
     {
-        foreach (var foe in Near.Targets.ToArray()) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
+        foreach (var foe in FoesAt(OwnerModel.PosWorld, Radius)) ((Eidolon9913)Unit).Charm(foe, Row.EnchantDuration);
         foreach (var hero in Heroes) ApplyAndKeep(Raise(hero, StatType.Damage, Row.AtkBuffPercent, Row.BuffDuration));
     }
 }

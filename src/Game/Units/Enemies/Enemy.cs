@@ -6,6 +6,9 @@ namespace Emberhold.Units.Enemies;
 /// <summary>Every common enemy.</summary>
 public class Enemy : Character
 {
+    /// <summary>Small bosses would disappear behind those who surround them: so heads are seen behind bosses.</summary>
+    private const float BeforeHeroes = 0.8f;
+
     /// <summary>A target to practise on.</summary>
     public bool IsDummy { get; private set; }
 
@@ -22,6 +25,7 @@ public class Enemy : Character
             SetupSkillData(character, null);
         }
         base.Build(model, position);
+        StepForward(model is EnemyModel { IsBoss: true } ? BeforeHeroes : 0);
         if (!IsUnshakable) return;
         CharacterModel.SetSelfBlockCc();
         CharacterModel.SetSelfBlockDebuff();

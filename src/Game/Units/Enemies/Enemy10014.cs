@@ -84,7 +84,11 @@ public sealed class Enemy10014Skill2 : PassiveSkill<Enemy10014Skill2Config>
         });
     }
 
-    public void GetNervous() => After(Row.Cooldown, () => Leave().Forget(), FightLifetime);
+    /// <summary>Whoever leads a stage stays: nobody wins by waiting.</summary>
+    public void GetNervous()
+    {
+        if (!OwnerModel.IsBoss) After(Row.Cooldown, () => Leave().Forget(), FightLifetime);
+    }
 
     private async Task Leave()
     {

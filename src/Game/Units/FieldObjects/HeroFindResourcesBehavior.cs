@@ -17,6 +17,9 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     private const float Sight = 3, WideSight = 6, LookSeconds = 0.25f, Slack = 0.5f, BlowSeconds = 0.8f;
     private const int MostWalks = 3;
 
+    /// <summary>So much longer than a bird's way may theirs be: nobody turns back on a bridge for a tree on the shore.</summary>
+    private const float Detour = 1.4f;
+
     private HeroModel hero = null!;
     private readonly HashSet<ObjectInteractable> outOfReach = [];
     private float lookIn, blowLeft;
@@ -67,7 +70,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
     }
 
     /// <summary>A star waits for felled trees, and nobody steers the team to them.</summary>
-    private static bool IsAskedFor => GameplayDataManager.Instance is { IsAutoBattle: true } battle && battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CutTree);
+    private static bool IsAskedFor => GameplayDataManager.Instance is { IsAutoBattle: true } battle && battle.ConditionStars.Exists(star => star.ConditionType == ConditionStarCampaign.CutTree && battle.NumberTreeCut < star.ValueCondition);
 
     private ObjectInteractable? Nearest()
     {
@@ -76,9 +79,20 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         foreach (var thing in FieldObjects.Instance.Workable)
         {
             float distance = Vector2.DistanceSquared(thing.Model.PosWorld, hero.PosCache);
-            if (distance < least && !outOfReach.Contains(thing)) (nearest, least) = (thing, distance);
+            if (distance < least && !outOfReach.Contains(thing) && IsNear(thing, sight)) (nearest, least) = (thing, distance);
         }
         return nearest;
+    }
+
+    private bool IsNear(ObjectInteractable thing, float sight) => WayTo(SideOf(thing)) < sight * Detour;
+
+    private float WayTo(Vector2 place) => PathMap.Current is { } map ? map.WayLength(hero.PosCache, map.Nearest(place)) : Vector2.Distance(hero.PosCache, place);
+
+    /// <summary>Left or right of it, as chance will have it, but not where only a long way round leads.</summary>
+    private Vector2 SideOf(ObjectInteractable thing)
+    {
+        Vector2 one = thing.Model.GetCombatPoint(hero), other = one with { X = 2 * thing.Model.PosWorld.X - one.X };
+        return WayTo(one) < WayTo(other) + 3 * thing.Model.DistanceAttack ? one : other;
     }
 
     private ObjectInteractable? TeammatesWork()
@@ -110,7 +124,7 @@ public class HeroFindResourcesBehavior : CharacterBehavior, IUpdateManually
         else
         {
             hero.FaceDirectionTargetMove(way.Direction());
-            hero.StartMovePathNav(thing.Model.GetCombatPoint(hero));
+            hero.StartMovePathNav(SideOf(thing));
         }
     }
 

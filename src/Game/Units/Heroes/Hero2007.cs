@@ -19,7 +19,8 @@ public sealed class Hero2007Skill1 : ActiveSkill<Hero2007Skill1Config>
 /// <summary>The more they object, the more it hurts. Then nobody says anything.</summary>
 public sealed class Hero2007Skill2 : ActiveSkill<Hero2007Skill2Config>
 {
-    private const float Radius = 4;
+    /// <summary>Of the whole court: whoever she throws at hears her.</summary>
+    private const float Radius = 5;
 
     protected override void Strike()
     {

@@ -6,11 +6,14 @@ using Emberhold.Units.Targeting;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>The shortest way to the next address is through them.</summary>
-public sealed class Hero2010Skill1 : ActiveSkill<Hero2010Skill1Config>
+public sealed class Hero2010Skill1 : NearSkill<Hero2010Skill1Config>
 {
     private const float Touch = 0.8f, Seconds = 0.5f;
 
+    /// <summary>Whom she hits on the way.</summary>
     private RangeUnit path = null!;
+
+    protected override float Reach => Row.SkillRange;
 
     protected override void Begin()
     {
@@ -25,12 +28,9 @@ public sealed class Hero2010Skill1 : ActiveSkill<Hero2010Skill1Config>
         });
     }
 
-    /// <summary>She only runs when somebody stands in her way.</summary>
-    public override bool CheckCondition() => base.CheckCondition() && !path.IsEmpty;
-
     private void Run()
     {
-        if (FoesIn(Row.SkillRange).GetClosestTarget(OwnerModel.PosWorld) is not { } next) return;
+        if (Near.GetClosestTarget(OwnerModel.PosWorld) is not { } next) return;
         path.Clear();
         Dash(OwnerModel.PosWorld + (next.PosWorld - OwnerModel.PosWorld).Direction() * Row.SkillRange, Seconds, step: path.Update);
     }

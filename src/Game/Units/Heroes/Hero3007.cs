@@ -17,7 +17,8 @@ public sealed class Hero3007Skill1 : NearSkill<Hero3007Skill1Config>
     private PlayingEffect? breath;
     private float breathLeft;
 
-    protected override float Reach => 4;
+    /// <summary>As far as he throws.</summary>
+    protected override float Reach => 5;
 
     private Soulbound600506DataItem? Chilli => SpecialSoulbound<Soulbound600506DataItem>();
 

@@ -91,8 +91,6 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     }
 
     /// <summary>One at a time.</summary>
-    protected override bool CooldownWaits => line != null;
-
     public override bool CheckCondition() => base.CheckCondition() && line == null && !range.IsEmpty;
 
     protected override void Act()

@@ -8,13 +8,13 @@ using Emberhold.Units.Team;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>His smaller relatives eat whatever the foes have put on. They bring the rest home.</summary>
-public sealed class Hero3019Skill1 : NearSkill<Hero3019Skill1Config>
+public sealed class Hero3019Skill1 : ActiveSkill<Hero3019Skill1Config>
 {
     private const float Radius = 2.8f;
 
     private readonly Dictionary<CharacterModel, IStatusEffect?[]> eaten = [];
 
-    protected override float Reach => Radius;
+    public override bool MoveToUse => true;
 
     protected override void Strike() => Put(new IntervalStaticObject
     {

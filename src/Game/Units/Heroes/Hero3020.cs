@@ -63,6 +63,9 @@ public sealed class Hero3020Skill3 : ActiveSkill<Hero3020Skill3Config>
     private StackedBuff greed = null!;
     private TimedForm mark = null!;
 
+    /// <summary>A circle without anybody in it is worth nothing.</summary>
+    public override bool MoveToUse => true;
+
     protected override void Begin()
     {
         circle = FoesIn(Radius);

@@ -143,6 +143,8 @@ public sealed class Pet3024S1 : HeroPet
 /// <summary>Nobody finds or hurts a kitten.</summary>
 public abstract class Kitten : HeroPet
 {
+    public override bool IsMate => false;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);

@@ -166,16 +166,22 @@ public sealed class Hero3025Skill4 : PassiveSkill<Hero3025Skill4Config>
         onFoot = new(this, FallOff, MountAgain) { Look = "human", Step = FinishFirst };
         OwnerModel.OnTakeDamage += (_, _, _, _, _) =>
         {
-            if (IsOnFoot || OwnerModel.HpPercent > Row.TriggerPercent / 100) return;
-            // Whatever it was, she only fell off the horse.
-            OwnerModel.SetCurrentHp(OwnerModel.MaxHp * Row.TriggerPercent / 100, Source);
-            onFoot.Begin(GetSkillCooldown());
+            if (!IsOnFoot && OwnerModel.HpPercent <= Row.TriggerPercent / 100) Dismount();
         };
+        // Nobody hears of a blow that beats at once and leaves her shield whole.
+        _ = new LastStand(this, () => !IsOnFoot, Dismount) { HoldsAgainstAll = true };
         OwnerModel.OnDealDamage += (damage, _, source, _, _) =>
         {
             if (IsOnFoot && source is DamageSource.FromSkill_1 or DamageSource.FromSkill_2 or DamageSource.FromSkill_3)
                 Apply(new HealEffectModel(OwnerModel, OwnerModel, damage * Row.HealPercent / 100));
         };
+    }
+
+    /// <summary>Whatever it was, she only fell off the horse.</summary>
+    private void Dismount()
+    {
+        OwnerModel.SetCurrentHp(OwnerModel.MaxHp * Row.TriggerPercent / 100, Source);
+        onFoot.Begin(GetSkillCooldown());
     }
 
     private void FallOff()

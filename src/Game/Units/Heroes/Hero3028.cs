@@ -5,6 +5,7 @@ using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Pets;
 using Emberhold.Units.Skills;
+using Emberhold.Units.Targeting;
 
 namespace Emberhold.Units.Heroes;
 
@@ -117,6 +118,9 @@ public abstract class Pet3028 : HeroPet
     /// <summary>What it does is her doing.</summary>
     internal CharacterModel Gardener => ((HeroPetModel)CharacterModel).OwnerModel!;
 
+    /// <summary>Heals are lost on it, so nobody may take it for the weakest of the team.</summary>
+    public override bool IsMate => false;
+
     public override void Build(UnitModel model, Vector2 position)
     {
         base.Build(model, position);
@@ -157,11 +161,9 @@ public sealed class Pet3028S1Skill1 : ActiveSkill<Hero3028Skill1Config>
     {
         var gardener = ((Pet3028)Unit).Gardener;
         float heal = gardener.GetTotalStatValue(StatType.Resistance) * Row.HealPercent / 100;
-        foreach (var friend in Team)
-        {
-            Apply(new HealEffectModel(gardener, friend, heal));
-            friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
-        }
+        foreach (var friend in Team) Apply(new HealEffectModel(gardener, friend, heal));
+        var flowers = FieldUnits.Instance.All.OfType<Pet3028>().Where(flower => flower.Gardener == gardener && !flower.CharacterModel.IsDead).Select(flower => flower.CharacterModel);
+        foreach (var friend in Team.Concat(flowers)) friend.ClearRandomDebuffEffect(Row.NumberDebuffRemove);
     }
 }
 

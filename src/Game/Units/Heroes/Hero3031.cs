@@ -7,21 +7,24 @@ using Emberhold.Units.Skills;
 namespace Emberhold.Units.Heroes;
 
 /// <summary>Everyone look at the light. It goes round, and nobody gets past it.</summary>
-public sealed class Hero3031Skill1 : NearSkill<Hero3031Skill1Config>
+public sealed class Hero3031Skill1 : ActiveSkill<Hero3031Skill1Config>
 {
+    private const float Radius = 3;
+
     private readonly Dictionary<CharacterModel, double> again = [];
     private IntervalStaticObject? lamp;
 
     protected override bool CooldownWaits => IsCasting || lamp.Exists();
 
-    protected override float Reach => 3;
+    /// <summary>He shoots from farther off than it shines.</summary>
+    public override bool MoveToUse => true;
 
     protected override void Begin() => lamp = null;
 
     protected override void Strike()
     {
         again.Clear();
-        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Reach, Follows = OwnerModel, Inside = Shine };
+        lamp = new() { Look = "lamp-sweep", Impact = "", Duration = Row.Duration, Burst = Radius, Follows = OwnerModel, Inside = Shine };
         Put(lamp, OwnerModel.PosWorld, 0, FightLifetime);
     }
 

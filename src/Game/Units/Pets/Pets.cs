@@ -5,6 +5,9 @@ namespace Emberhold.Units.Pets;
 /// <summary>A helper that a hero's skill calls for a while.</summary>
 public class HeroPet : Character
 {
+    /// <summary>One of the team, with all that its friends do for each other. The others only run along, or stand there.</summary>
+    public virtual bool IsMate => true;
+
     /// <summary>The object is named after its kind, which its number alone doesn't tell. It wears the colours of its master.</summary>
     protected override string OwnLook => Owner.Name + CharacterModel.Look[$"{UnitId}".Length..];
 

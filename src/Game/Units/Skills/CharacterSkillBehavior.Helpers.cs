@@ -1,3 +1,4 @@
+using Emberhold.Battle;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Targeting;
@@ -8,7 +9,13 @@ namespace Emberhold.Units.Skills;
 
 public abstract partial class CharacterSkillBehavior
 {
+    /// <summary>So many blows at once keep their size.</summary>
+    private const int MostLarge = 2;
+    private const float SmallBlow = 0.6f;
+
     private readonly List<IStatusEffect> kept = [];
+    private readonly List<PlayingEffect> blows = [];
+    private long struck;
 
     // --- hits ---
 
@@ -34,8 +41,22 @@ public abstract partial class CharacterSkillBehavior
     {
         target.Interactable?.GetHit(GetDamageInfo(damage, target, also, type));
         // What somebody drew breath for lands harder than a stray spark.
-        PlayVfx(IsCasting ? "blow-{element}" : "hit-{element}", target);
+        if (IsCasting) Weigh(PlayVfx("blow-{element}", target));
+        else PlayVfx("hit-{element}", target);
         return !target.IsDead;
+    }
+
+    /// <summary>Blows of the player's own legends shake the ground a little. Where more than two land at once they are small: they would hide everybody.</summary>
+    private void Weigh(PlayingEffect? blow)
+    {
+        if (blow == null) return;
+        if (Time.FrameCount != struck) blows.Clear();
+        struck = Time.FrameCount;
+        blows.Add(blow);
+        if (blows.Count > MostLarge)
+            foreach (var one in blows) one.Owner.Scale = new(SmallBlow);
+        else if (blows.Count == 1 && OwnerModel is { TeamType: TeamType.Ally, CharacterType: CharacterType.Hero } && Utils.GetRarityHero(OwnerModel.UnitId) == RarityType.Legendary)
+            CameraController.Instance?.ShakeCamera(0);
     }
 
     /// <summary>Hits like a normal attack: it can be critical, and whoever counts attacks counts it.</summary>
@@ -101,7 +122,7 @@ public abstract partial class CharacterSkillBehavior
     // --- shots and what shows ---
 
     /// <summary>Fires from where the unit's shots start.</summary>
-    protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.FirePoint.WorldPosition ?? OwnerModel.PosWorld, hit);
+    protected void Shoot(BaseBullet bullet, DamageInfo hit) => bullet.Launch(OwnerModel.OwnerTransform?.Get<ShootComponent>()?.Muzzle ?? OwnerModel.PosWorld, hit);
 
     /// <summary>Fires at a unit with so many percent of the own unit's Damage.</summary>
     protected void Shoot(BaseBullet bullet, CharacterModel target, float percent) => Shoot(bullet, GetDamageInfo(PercentOf(StatType.Damage, percent), target));

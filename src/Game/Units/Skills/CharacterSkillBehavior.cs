@@ -14,7 +14,7 @@ public enum SkillType { Active = 0, Passive = 1 }
 public abstract partial class CharacterSkillBehavior : Component
 {
     private Lifetime? cast, fight;
-    private float delayLeft, castLeft;
+    private float castLeft;
     private bool isCooling, isCasting;
 
     public abstract SkillType SkillType { get; }
@@ -75,7 +75,7 @@ public abstract partial class CharacterSkillBehavior : Component
     public void InitSkillBehavior(CharacterModel model, SkillModel skillModel)
     {
         (OwnerModel, MySkillModel, SoulboundBehavior) = (model, skillModel, null);
-        (delayLeft, castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, 0, false, false, false, 1);
+        (castLeft, isCooling, isCasting, IsSpent, AttackTimeScale) = (0, false, false, false, 1);
         Blocks.Clear();
         kept.Clear();
         BuildLifetime.OnEnd(EndAll);
@@ -115,7 +115,6 @@ public abstract partial class CharacterSkillBehavior : Component
         // A block may make the skill do something that ends it.
         for (int i = 0; i < Blocks.Count; i++)
             if (Blocks[i].IsOn) Blocks[i].Tick();
-        if (delayLeft > 0 && (delayLeft -= Time.Delta) <= 0) StartCooldown();
         if (isCooling && !CooldownWaits && (MySkillModel.CurrentCooldown -= Time.Delta) <= 0) GetReady();
         if (isCasting && (castLeft -= Time.Delta) <= 0) EndCast();
     }
@@ -193,20 +192,12 @@ public abstract partial class CharacterSkillBehavior : Component
     /// <summary>Exactly so long.</summary>
     protected void StartCooldown(float cooldown)
     {
-        delayLeft = 0;
         (MySkillModel!.IsReady, MySkillModel.CurrentCooldown, isCooling) = (false, cooldown, true);
         if (cooldown <= 0 && !CooldownWaits) GetReady();
     }
 
-    /// <summary>Stays ready until then.</summary>
-    protected void StartCooldownDelay(float timeDelay)
-    {
-        delayLeft = timeDelay;
-        if (timeDelay <= 0) StartCooldown();
-    }
-
     /// <summary>Holds the skill where it is: not ready, and not getting so.</summary>
-    public void StopCooldown() => (isCooling, delayLeft) = (false, 0);
+    public void StopCooldown() => isCooling = false;
 
     public virtual void SetReduceCurrentCooldown(float cooldown) => MySkillModel!.CurrentCooldown = Math.Max(MySkillModel.CurrentCooldown - cooldown, 0);
 

@@ -114,10 +114,6 @@ public class RangeUnit(CharacterModel attacker, float radius, bool findsAllies =
 
     public List<CharacterModel> GetListLowestCurrentHealthTarget(int numberGet) => First(numberGet, unit => unit.CurrentHp);
 
-    /// <summary>Only those who miss some.</summary>
-    public List<CharacterModel> GetListLowestPercentHealthTarget(int numberGet) =>
-        [.. Targets.Where(unit => unit.CurrentHp < unit.MaxHp).OrderBy(unit => unit.HpPercent).Take(numberGet)];
-
     public List<CharacterModel> GetListConditionStatsTarget(StatType stat, bool isGetLowestTarget, bool isBaseStat, int numberGet) =>
         First(numberGet, unit => (isBaseStat ? unit.GetBaseStatValue(stat) : unit.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1));
 

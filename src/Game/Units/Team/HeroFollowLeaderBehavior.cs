@@ -10,7 +10,7 @@ namespace Emberhold.Units.Team;
 [Serves(CharacterBehaviorType.AutoControl)]
 public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float MaxDistance = 6, Near = 0.8f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
+    private const float MaxDistance = 6, Near = 0.8f, NearStanding = 2.6f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
 
     private float wait, replan;
     private Vector2 order = Points.NoPoint;
@@ -36,8 +36,9 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
     }
 
     /// <summary>Where the leader came by a moment ago.</summary>
-    private static Vector2 GetPointFollow() =>
-        LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint : leader.IsPathNavMoving ? leader.PositionPrevCache : leader.PosWorld;
+    private static Vector2 GetPointFollow() => LeaderHeroManager.Instance.Leader is not { } leader ? Points.NoPoint : IsLeaderWalking ? leader.PositionPrevCache : leader.PosWorld;
+
+    private static bool IsLeaderWalking => LeaderHeroManager.Instance.Leader is { IsPathNavMoving: true };
 
     public void Update()
     {
@@ -56,7 +57,8 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         var point = GetPointFollow();
         if (point.IsNoPoint()) return;
         float distance = Vector2.Distance(point, isFollowing ? OwnerModel.MoveDestination : OwnerModel.PosWorld);
-        if (distance > Near) Walk(point);
+        // Around a leader who stands there is room for all, and whoever has come so far stays.
+        if (distance > (IsLeaderWalking ? Near : NearStanding)) Walk(point);
     }
 
     private void Walk(Vector2 point)

@@ -10,7 +10,7 @@ namespace Emberhold.Units.Team;
 public sealed class LeaderHeroManager : Component
 {
     private const int MaxMember = 5;
-    private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 1.4f, MaxRadius = 1.5f;
+    private const float MaxDistanceWithLeader = 6, RadiusFlash = 1.3f, RadiusAreaTeam = 1, MinRadius = 1.75f, MaxRadius = 1.8f;
     private const float AtPlace = 0.2f, FaceWidth = 0.8f, FaceHeight = 1.2f;
 
     /// <summary>Ways from the anchor to the places of a team: first to its sides, so that few stand together without covering a face.</summary>
@@ -27,18 +27,18 @@ public sealed class LeaderHeroManager : Component
     /// <summary>What one side has on the field, in the order in which it came.</summary>
     private sealed class Side
     {
-        public readonly List<CharacterModel> Heroes = [], HeroPets = [], Pets = [], Eidolons = [];
+        public readonly List<CharacterModel> Heroes = [], HeroPets = [], Eidolons = [];
 
         public IEnumerable<CharacterModel> Team => Heroes.Concat(HeroPets).Concat(Eidolons);
 
         public void Clear()
         {
-            foreach (var list in new[] { Heroes, HeroPets, Pets, Eidolons }) list.Clear();
+            foreach (var list in new[] { Heroes, HeroPets, Eidolons }) list.Clear();
         }
     }
 
     /// <summary>Stands in the scene from the first time somebody asks for it.</summary>
-    public static LeaderHeroManager Instance => instance.Exists() ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
+    public static LeaderHeroManager Instance => instance is { IsLive: true } ? instance : instance = new SceneObject("Field team", Scene.Root).Add<LeaderHeroManager>();
 
     public CharacterModel? Leader { get; private set; }
 
@@ -79,17 +79,11 @@ public sealed class LeaderHeroManager : Component
 
     public void AddEidolon(TeamType team, CharacterModel eidolon) => AddUntilDeath(team, SideOf(team)?.Eidolons, eidolon);
 
-    public void AddPet(TeamType team, CharacterModel pet) => SideOf(team)?.Pets.Add(pet);
-
-    public void RemoveHeroPet(TeamType team, int petUid) => SideOf(team)?.HeroPets.RemoveAll(pet => pet.UnitUId == petUid);
-
     public void ClearTeamAlly() => ally.Clear();
 
     public void ClearTeamOpponent() => opponent.Clear();
 
     public void ClearEidolonAlly() => ally.Eidolons.Clear();
-
-    public void ClearEidolonOpponent() => opponent.Eidolons.Clear();
 
     /// <summary>Another battle begins.</summary>
     public void ClearData()
@@ -174,8 +168,6 @@ public sealed class LeaderHeroManager : Component
     public List<CharacterModel> GetListActiveHeroConditionStat(TeamType team, StatType stat, bool isGetLowestTarget, bool isBaseStat) =>
         First(GetAllHeroActive(team), int.MaxValue, hero => (isBaseStat ? hero.GetBaseStatValue(stat) : hero.GetTotalStatValue(stat)) * (isGetLowestTarget ? 1 : -1));
 
-    public CharacterModel? GetHeroActiveById(int unitUId) => ally.Heroes.Find(hero => hero.UnitUId == unitUId);
-
     private static List<CharacterModel> First(List<CharacterModel> units, int count, Func<CharacterModel, float> by) =>
         count <= 0 || units.Count < 2 ? units : [.. units.OrderBy(by).Take(count)];
 
@@ -217,16 +209,23 @@ public sealed class LeaderHeroManager : Component
 
     private bool IsFar(CharacterModel unit) => Vector2.DistanceSquared(unit.PosWorld, Anchor) >= MaxDistanceWithLeader * MaxDistanceWithLeader;
 
-    /// <summary>A place on the circle around the anchor, a fifth of the way round from the next.</summary>
-    private Vector2 Place(int slot) => Anchor + Round(slot) * GameRandom.Rules.Float(MinRadius, MaxRadius);
+    /// <summary>A place on the circle around the anchor, a fifth of the way round from the next, that nobody has yet.</summary>
+    private Vector2 Place(int slot) => GamePlayHelper.GetFreePlace(Anchor, Round(slot, GameRandom.Rules.Float(MinRadius, MaxRadius)), places.Values);
 
-    private static Vector2 Round(int slot) => Way(Degrees[slot % Degrees.Length]);
+    /// <summary>Whoever comes after a whole circle stands between two of them, a step further out.</summary>
+    private static Vector2 Round(int slot, float radius) => Way(Degrees[slot % Degrees.Length] + slot / Degrees.Length * 36) * (radius + slot / Degrees.Length);
 
-    /// <summary>The leader's is the first, wherever he is in the list.</summary>
+    /// <summary>The leader's is the first, wherever he is in the list of his side.</summary>
     private int SlotOf(CharacterModel member)
     {
-        int index = ally.Heroes.IndexOf(member), leader = Leader == null ? -1 : ally.Heroes.IndexOf(Leader);
-        return member == Leader ? 0 : index < leader ? index + 1 : Math.Max(index, 0);
+        if (member == Leader) return 0;
+        int index = 0;
+        foreach (var mate in SideOf(member.TeamType)?.Team ?? [])
+        {
+            if (mate == member) break;
+            if (mate != Leader) index++;
+        }
+        return member.TeamType == TeamType.Ally && Leader != null ? index + 1 : index;
     }
 
     private static Vector2 Way(float degrees) => new(MathF.Cos(degrees * MathF.PI / 180), MathF.Sin(degrees * MathF.PI / 180));
@@ -252,13 +251,17 @@ public sealed class LeaderHeroManager : Component
     private void CalculatePositions()
     {
         places.Clear();
-        foreach (var hero in ally.Heroes) places[hero.UnitId] = hero.IsLeader ? Anchor : Reach(Anchor, Place(SlotOf(hero)));
+        // The leader chooses first, and the others leave him room.
+        if (Leader != null) places[Leader.UnitId] = GenPosSafe(Anchor);
+        foreach (var hero in ally.Heroes)
+            if (hero != Leader) places[hero.UnitId] = Place(SlotOf(hero));
     }
 
     /// <summary>A member's own side of a point that all of them go to, so that they don't crowd on it.</summary>
-    public Vector2 Beside(CharacterModel member, Vector2 point) => Reach(point, point + Round(SlotOf(member)) * 0.95f);
+    public Vector2 Beside(CharacterModel member, Vector2 point) => GamePlayHelper.GetFreePlace(point, Round(SlotOf(member), MinRadius));
 
-    private static Vector2 Reach(Vector2 from, Vector2 to) => GamePlayHelper.GetValidPointInSafeArea(from, to, Vector2.Distance(from, to));
+    /// <summary>The place that a member has in the formation, however the battle is led; the anchor for one without.</summary>
+    public Vector2 PlaceOf(int id) => places.TryGetValue(id, out var place) ? place : Anchor;
 
     /// <summary>Where a member gathers; <see cref="Points.NoPoint"/> for one without a place.</summary>
     public Vector2 GetPointRally(int id)
@@ -291,20 +294,10 @@ public sealed class LeaderHeroManager : Component
 
     public Vector2 GenPosPet() => NearLeader(0.5f);
 
-    private Vector2 NearLeader(float distance)
-    {
-        var from = Leader?.PosWorld ?? Anchor;
-        return Reach(from, from + Way(GameRandom.Rules.Int(0, 10) * 36) * distance);
-    }
+    private Vector2 NearLeader(float distance) => GamePlayHelper.GetFreePlace(Leader?.PosWorld ?? Anchor, Way(GameRandom.Rules.Int(0, 10) * 36) * distance);
 
-    /// <summary>The point itself, or one beside it where nothing is in the way.</summary>
-    public Vector2 GenPosSafe(Vector2 point)
-    {
-        if (GamePlayHelper.ValidatePointInAreaSafe(point)) return point;
-        for (int i = 0; i < 10; i++)
-            if (point + Way(i * 36) * 1.5f is var other && GamePlayHelper.ValidatePointInAreaSafe(other)) return other;
-        return point;
-    }
+    /// <summary>The point itself, or the nearest one where nothing is in the way.</summary>
+    public Vector2 GenPosSafe(Vector2 point) => PathMap.Current?.Nearest(point) ?? point;
 
     /// <summary>Sends everybody but the leader after him, each to a place of his own.</summary>
     public void MoveAllyFollowLeader(CharacterModel owner, Vector2 point)
@@ -333,7 +326,7 @@ public sealed class LeaderHeroManager : Component
         try
         {
             await Fade(1, 0);
-            character.SetPositionUnit(FlashPoint(near));
+            character.SetPositionUnit(GamePlayHelper.GetValidPointInRange(near, RadiusFlash));
             await Fade(0, 1);
         }
         finally
@@ -355,15 +348,5 @@ public sealed class LeaderHeroManager : Component
                 await Wait.NextFrame(character.BuildLifetime.Token);
             }
         }
-    }
-
-    private static Vector2 FlashPoint(Vector2 near)
-    {
-        for (int tries = 0; tries < 20; tries++)
-        {
-            var point = near + new Vector2(GameRandom.Rules.Float(-RadiusFlash, RadiusFlash), GameRandom.Rules.Float(-RadiusFlash, RadiusFlash));
-            if (GamePlayHelper.ValidatePointInAreaSafe(point)) return point;
-        }
-        return near;
     }
 }

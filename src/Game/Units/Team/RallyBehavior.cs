@@ -18,12 +18,17 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
     private float idleFor;
     private bool isLeaderStuck;
 
+    /// <summary>Where it has walked since its last fight. Whom a friend pushed off there stays: a second walk helps nobody.</summary>
+    private Vector2 found = Points.NoPoint;
+
     public override bool InitBehavior(UnitModel model, SceneObject transform)
     {
         base.InitBehavior(model, transform);
         OwnerModel.TargetedEvent += state =>
         {
-            if (state.Type != AttackType.None) OwnerModel.CancelWalk();
+            if (state.Type == AttackType.None) return;
+            found = Points.NoPoint;
+            OwnerModel.CancelWalk();
         };
         MessageManager.Instance.SubscriberGlobal<LeaderStuckMessage>(message => isLeaderStuck = message.IsStuck, Lifetime);
         MessageManager.Instance.SubscriberGlobal<StopMoveMessage>(_ => isLeaderStuck = false, Lifetime);
@@ -44,6 +49,7 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
         var point = RallyPoint(battle);
         if (point.IsNoPoint()) return;
         if (battle.IsAutoBattle) LeaderHeroManager.Instance.MoveAllyFollowLeader(OwnerModel, point);
+        found = point;
         OwnerModel.FaceDirectionTarget((point - OwnerModel.PosWorld).Direction());
         OwnerModel.StartMovePathNav(point);
     }
@@ -57,9 +63,12 @@ public class RallyBehavior : CharacterBehavior, IUpdateManually
             return team.Leader != null && Vector2.Distance(place, team.Leader.PosWorld) > EidolonDistance ? team.GenPosEidolon() : Points.NoPoint;
         // Whoever fights alone stays where the fight has led him.
         if (!battle.ModeCanAutoPlay)
-            return team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle || team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) && (battle.IsAutoBattle || !team.IsCrowding(OwnerModel))
-                ? Points.NoPoint : team.GetPointRally(OwnerModel.UnitId);
+        {
+            if (team.NumberHeroActive < 2 && !battle.IsInMapIdle && !battle.IsAutoBattle) return Points.NoPoint;
+            var own = team.GetPointRally(OwnerModel.UnitId);
+            return team.CheckHeroInsideAreaTeam(OwnerModel.UnitId, place) && (battle.IsAutoBattle || own == found || !team.IsCrowding(OwnerModel)) ? Points.NoPoint : own;
+        }
         var point = team.Beside(OwnerModel, team.GetPointRallyArena(OwnerModel.TeamType));
-        return Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;
+        return point == found || Vector2.Distance(point, place) < 0.5f ? Points.NoPoint : point;
     }
 }

@@ -47,7 +47,6 @@ public class CharacterHealthBar : Visual
 
     public void SetActiveCooldownBar(bool isActive) => hasCooldown = isActive;
     public void UpdateCooldownBar(float ratio) => cooldown = ratio;
-    public float GetCooldownRatio() => cooldown;
     public void SetActiveCooldownFx(bool isActive) => isReady = isActive;
 
     // --- drawing ---

@@ -93,7 +93,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
     public virtual IReadOnlyList<string> GetAttackMeleeAnimationNames() => MeleeNames;
     public virtual IReadOnlyList<string> GetAttackRangeAnimationNames() => RangeNames;
     public string GetAnimationNameCurrent() => Player.Current;
-    public bool IsAnimating(params ReadOnlySpan<string> names) => names.Contains(Player.Current);
     public float GetAnimationLength(string animationName) => animationName.Length > 0 ? Player.LengthOf(animationName) : 0;
     public float GetAnimationLength(AnimationType type) => GetAnimationLength(GetAnimationName(type));
 
@@ -105,9 +104,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         Player.Show(animationName, loop, timeScale);
         if (animEnd.Length > 0) Player.Queue(animEnd, loopAnimEnd);
     }
-
-    public void SetAnimationCallback(string animationName, bool loop, Action callback, float timeScale = 1) =>
-        Player.Play(animationName, loop, timeScale).Completed += _ => callback();
 
     /// <summary>Ends when the animation has played once, or when another took its place. Only the first calls back.</summary>
     public virtual async Task SetAnimationAsync(string animationName, CancellationToken token, bool loop = false, Action? callback = null, float timeScale = 1)
@@ -129,11 +125,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
         callback?.Invoke();
     }
 
-    /// <summary>Plays something on top of the body.</summary>
-    public void SetMixAnimation(string animationName, bool loop, int trackIndex, float timeScale = 1) => Player.Play(animationName, loop, timeScale, trackIndex);
-
-    public virtual void ClearMixAnimation(int trackIndex) => Player.Clear(trackIndex);
-
     // --- events ---
 
     public void SubscribeAnimationEvent(Action callback, string eventName) => listeners[eventName] = callback;
@@ -145,8 +136,6 @@ public class SkeletonAnimatorComponent : Component, IAnimation
 
     /// <summary>For events that carry a number. Here the first listener of a name stays.</summary>
     public void RegisterListenCallbackEventData(Action<float> handler, string eventName) => dataListeners.TryAdd(eventName, handler);
-
-    public void IgnoreCallbackEventData(string eventName) => dataListeners.Remove(eventName);
 
     private void OnEvent(string name, float value)
     {

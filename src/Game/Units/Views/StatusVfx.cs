@@ -3,6 +3,8 @@ namespace Emberhold.Units.Views;
 /// <summary>Short effects on a unit. They end by themselves, and a fight that nobody sees does without them.</summary>
 public static class StatusVfx
 {
+    private const float LastBlow = 0.05f;
+
     public static void Show(CharacterModel target, string name, float seconds)
     {
         if (Engine.Ui.Paper != null && target.VfxParent.Exists()) Engine.Effects.Play(name, target.VfxParent, seconds: seconds);
@@ -22,9 +24,11 @@ public static class StatusVfx
         if (Engine.Ui.Paper != null && target.Character.Exists()) Engine.Effects.Play(target.Character.StruckEffect, target.VfxParent!);
     }
 
-    /// <summary>Stays where the unit fell.</summary>
+    /// <summary>Stays where the unit fell. The last blow on a boss is felt.</summary>
     public static void ShowDeath(CharacterModel target)
     {
-        if (Engine.Ui.Paper != null) Engine.Effects.Play("impact_die_ground", target.PosWorld, target.UnitSize);
+        if (Engine.Ui.Paper == null) return;
+        Engine.Effects.Play("impact_die_ground", target.PosWorld, target.UnitSize);
+        if (target is EnemyModel { IsBoss: true }) Time.Hold(LastBlow);
     }
 }

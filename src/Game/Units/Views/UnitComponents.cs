@@ -16,9 +16,9 @@ public class BodyColliderComponent : Component
 /// <summary>A hero's body, with the ring under its feet while it lives and the gravestone that it leaves.</summary>
 public sealed class HeroColliderComponent : BodyColliderComponent
 {
-    private bool isOwnHero, isAuto, isBuried;
+    private bool isOwnHero, isRival, isAuto, isBuried;
 
-    /// <summary>Shown under the player's own heroes while he steers them himself.</summary>
+    /// <summary>Shown under the player's own heroes while he steers them himself, and always under those of a rival.</summary>
     public SceneObject? Foot { get; set; }
 
     public SceneObject? Gravestone { get; set; }
@@ -33,7 +33,7 @@ public sealed class HeroColliderComponent : BodyColliderComponent
     public override void InitComponent(TeamType teamType)
     {
         base.InitComponent(teamType);
-        (isOwnHero, isAuto) = (teamType == TeamType.Ally, GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
+        (isOwnHero, isRival, isAuto) = (teamType == TeamType.Ally, teamType == TeamType.Enemy, GameplayDataManager.Instance is { IsInMapIdle: true } or { IsAutoBattle: true });
         Bury(false);
     }
 
@@ -45,7 +45,8 @@ public sealed class HeroColliderComponent : BodyColliderComponent
 
     private void Show()
     {
-        Foot?.SetActive(isOwnHero && !isAuto && !isBuried);
+        Foot?.SetActive((isRival || isOwnHero && !isAuto) && !isBuried);
+        Foot?.Get<FootRing>()?.IsRival = isRival;
         Gravestone?.SetActive(isBuried);
     }
 }
@@ -64,6 +65,9 @@ public class ShootComponent : Component
     private string look = "";
 
     public SceneObject FirePoint { get; set; } = null!;
+
+    /// <summary>Where its shots begin: before it, on whichever side that is.</summary>
+    public Vector2 Muzzle => Owner.WorldPosition + FirePoint.Position * new Vector2(Owner.Get<Character>() is { CharacterModel.FaceRight: false } ? -1 : 1, 1);
 
     public virtual BaseBullet MakeBullet()
     {

@@ -1,0 +1,42 @@
+using Emberhold.Config;
+using Emberhold.Town.Summoning;
+using Emberhold.UserData;
+
+namespace Emberhold.Events;
+
+/// <summary>Guests of the tavern and the altar come and go. What was done for them isn't lost with them.</summary>
+internal static class GuestCalls
+{
+    private static EventUserData Player => BaseUserData.Instance.EventUserData;
+
+    /// <summary>Gives what calls for a guest had earned, and the gifts that belong to parcels.</summary>
+    public static List<ResourceDataExtra> Take(int guest)
+    {
+        var record = Player.GetRateUpData(guest);
+        var given = SummonCall.For(guest).Presents.Take();
+        foreach (var gift in DataManager.ConfigData.GetRateUp(guest)?.FreePackages ?? [])
+        {
+            if (!record.FreePackNoti(gift.StepId)) continue;
+            record.AddFreeClaim(gift.StepId);
+            given.AddRange(RewardUtils.AddRewards(gift.Resource, "rate_up_free_bundle"));
+        }
+        return given;
+    }
+
+    /// <summary>Calls for somebody who isn't here go on counting for somebody who is.</summary>
+    public static void GoOn()
+    {
+        if (!TimeManager.IsSyncedTime) return;
+        foreach (int guest in Player.DictRateUpEvent.Keys.ToList())
+        {
+            var (call, record) = (SummonCall.For(guest), Player.GetRateUpData(guest));
+            if (record.PityValue == 0 || call.IsHere || SummonCall.GuestsOf(call.Type).FirstOrDefault(one => one.Record.PityValue == 0) is not { Guest: > 0 } next) continue;
+            var presents = call.Presents;
+            // Whoever had all presents begins with what lies beyond the last one.
+            bool isDone = presents.All.All(presents.IsTaken);
+            next.Record.PityValue = record.PityValue - (isDone ? presents.All.Select(present => present.Goal).DefaultIfEmpty().Max() : 0);
+            next.Record.ListClaimedPity = isDone ? [] : [.. record.ListClaimedPity];
+            (record.PityValue, record.ListClaimedPity) = (0, []);
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Emberhold.Config;
+using Emberhold.Content.Config;
+using Emberhold.Core;
+using Emberhold.Engine;
+using Emberhold.Events;
+using Emberhold.Events.Festivals;
+using Emberhold.Quests;
+using Emberhold.Server;
+using Emberhold.Town.Summoning;
+using Emberhold.UserData;
+
+namespace Emberhold.Tests;
+
+/// <summary>The calendar of the server, lived through day by day.</summary>
+public sealed class YearTests
+{
+    [Theory, InlineData(1), InlineData(4)]
+    public void No_festival_keeps_what_was_earned_in_it(int everySoManyDays)
+    {
+        using HeadlessHost host = new();
+        DefaultTables.Open();
+        var player = BaseUserData.Instance;
+        player.Complete();
+        TimeManager.Setup(new(2030, 1, 1, 9, 0, 0, DateTimeKind.Utc), isSynced: true);
+        QuestManager.Instance.Initialized();
+        MoneyType[] Coins(Festival festival) => [.. new[] { festival.Money, festival.Key, festival.Points }.Where(money => money is not (MoneyType.None or MoneyType.Gem))];
+        HashSet<EventOnlineType> seen = [], told = [];
+        for (int day = 0; day < 400; day += everySoManyDays)
+        {
+            EventOnlineService.Instance.SetData(new() { EventConfig = Almanac.Events(TimeManager.Now).ToDictionary(entry => entry.EventType, entry => (Protocol.EventSchedule?)entry) });
+            foreach (var reset in player.EventUserData.NewDayResets) reset();
+            foreach (var festival in Festival.All.Where(one => one.Record != null))
+            {
+                if (festival.IsOn)
+                {
+                    seen.Add(festival.Type);
+                    festival.Record!.Visit();
+                    FestivalDays.Begin(festival);
+                    foreach (var money in Coins(festival)) RewardUtils.EarnData(money, 20, "test");
+                    continue;
+                }
+                if (festival.OwesGoodbye && festival.Record!.Gifts.Count + festival.Record.Rests.Count > 0) told.Add(festival.Type);
+                festival.Record!.SayGoodbye();
+                Assert.All(Coins(festival), money => Assert.Equal(0, player.CurrencyRoamingData.GetMoney(money)));
+                Assert.False(FestivalDays.IsDue(festival));
+            }
+            // Calls for guests go on from one to the next.
+            foreach (var guest in SummonCall.GuestsOf(SummonType.Hero)) player.EventUserData.GetRateUpData(guest.Guest).PityValue++;
+            Assert.All(player.EventUserData.DictRateUpEvent, guest => Assert.True(guest.Value.PityValue == 0 || SummonCall.For(guest.Key).IsHere));
+            TimeManager.AddTimeServer(everySoManyDays * 86_400);
+        }
+        // Two of them have neither gifts for coming by nor a money of their own.
+        EventOnlineType[] plain = [EventOnlineType.EventHero, EventOnlineType.EidolonEvent];
+        Assert.Equal((13, 11), (seen.Count, told.Except(plain).Count()));
+        ConfigDataManager.Open(new Dictionary<string, Func<BaseConfig>>());
+    }
+}
