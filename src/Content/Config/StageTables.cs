@@ -41,7 +41,7 @@ public static class StageTables
     ];
 
     /// <summary>The folk of the later lands know more tricks: with fewer levels they are as hard to beat as the others.</summary>
-    private static readonly float[] Levels = [1, 1, 0.82f, 0.8f, 0.95f, 0.88f];
+    private static readonly float[] Levels = [1, 1, 0.82f, 0.8f, 0.9f, 0.88f];
 
     /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
     private const float BrutishLeader = 0.7f;
