@@ -36,7 +36,7 @@ internal sealed class PropPictures(int tints, Func<int, bool, Palette> colours)
 internal sealed class MapPictures(MapGround map, GroundPainter painter, PropPictures? props = null)
 {
     /// <summary>Changes whenever grounds are painted differently, so that old ones are painted anew.</summary>
-    private const int Format = 2;
+    private const int Format = 3;
 
     /// <summary>Tiles have textures of their own: shared ones would leave a seam.</summary>
     private const int Smallest = 1026, Largest = 1500;

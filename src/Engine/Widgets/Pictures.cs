@@ -165,6 +165,12 @@ public static class Pictures
         }
     }
 
+    /// <summary>For the moment before a cover lifts: pixels that were copied to textures would wait long for the collector, and take hundreds of megabytes.</summary>
+    public static void GiveBack()
+    {
+        if (Ui.Paper != null) GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
+
     /// <summary>Drops pictures that were not seen for a while, the oldest first.</summary>
     private static void Forget()
     {

@@ -405,6 +405,14 @@ public static class Ui
         catch (Exception e) { Log.Exception(e, box.Shown); }
     }
 
+    /// <summary>Paints ahead what a view will show all of a sudden. The widget is only looked at.</summary>
+    public static void Prepare(Widget widget)
+    {
+        widget.Arrange(SKRect.Create(Size), Emberhold.Engine.Place.Centre, wide: true, tall: true);
+        Pictures.Look(widget, everywhere: false);
+        widget.Destroy();
+    }
+
     /// <summary>What all is drawn on. The window sets it before the first view opens; without it nothing is painted.</summary>
     public static IPaper? Paper
     {

@@ -70,14 +70,16 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
 
     public override bool CoversWorld => this[Current].Scene != null;
 
-    public override Widget Build() => new Stack
+    public override Widget Build() => Show(Current);
+
+    private Stack Show(TabHomeIds tab) => new()
     {
-        this[Current].Scene,
+        this[tab].Scene,
         new Drawing((pen, box) => pen.Shade(new(box.Left, box.Top, box.Right, box.Top + 240), Tint.Night.WithAlpha(150), Tint.Night.WithAlpha(0))).At(Place.Fill),
         new Column(gap: 0, centred: true)
         {
-            new Column(Frame.Edge, gap: 20) { new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre), this[Current] }.Size(this[Current].IsWide ? null : Engine.Ui.Wide).Grow(),
-            new HomeTabs((int)Current, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
+            new Column(Frame.Edge, gap: 20) { new TopBar().Size(Engine.Ui.Wide - 2 * Frame.Edge.Room).At(Place.Centre), this[tab] }.Size(this[tab].IsWide ? null : Engine.Ui.Wide).Grow(),
+            new HomeTabs((int)tab, index => Select((TabHomeIds)index)) { Tabs.Select(entry => (entry.Text, entry.Icon, this[entry.Tab].Waits)) },
         },
     };
 
@@ -104,6 +106,19 @@ public sealed class HomeScene(TabHomeIds tab = TabHomeIds.Town, CampaignCallback
         EventDispatcher.Instance.RegisterListener(EventDispatcherIDs.RefreshNotify, (_, _) => Refresh(), Lifetime);
         FastInvoke.Instance.InvokeRepeat(WatchTheClock, 1, 1, unTimeScale: true, Lifetime);
         Arrive(wish);
+        if (Engine.Ui.Paper != null) PrepareOthers().Forget();
+    }
+
+    /// <summary>A tap on a tab shows it at once, so the others are painted while the player looks at the first.</summary>
+    private async Task PrepareOthers()
+    {
+        foreach (var (tab, _, _) in Tabs)
+        {
+            if (tab == Current) continue;
+            await this[tab].Ready;
+            await Wait.RealSeconds(0.4f, Lifetime.Token);
+            if (tab != Current) Engine.Ui.Prepare(Show(tab));
+        }
     }
 
     /// <summary>Midnight finds players at home, and so does a computer that wakes up.</summary>

@@ -99,8 +99,8 @@ public class BaseEventOnlineUserData : IRoamingDataChange
         if (SeasonId != entry.SeasonId)
         {
             Log.Info($"[Event] reset event type: {entry.EventType}");
-            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
             ResetEvent(entry);
+            if (EventOnlineService.IsEventOnlineGroup((EventOnlineType)EventType)) player.ResetRateUpData(EventType);
         }
         (TimeStart, TimeEnd, EventType, IsOpenEvent) = (entry.StartTime, entry.EndTime, entry.EventType, entry.IsOpenEvent);
         if (IsOpenEvent) GoOn();

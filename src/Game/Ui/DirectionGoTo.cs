@@ -252,6 +252,7 @@ public static class DirectionGoTo
         finally
         {
             journey.IsOn = false;
+            Pictures.GiveBack();
             await Screens.HideActivity(ScreenIds.loading_activity);
         }
     }

@@ -119,10 +119,11 @@ public sealed class SeasonTests : GameTests
         const int First = 3001, Second = 3004;
         Hold(First, season: 1, 14);
         Player.EventUserData.GetRateUpData(First).PityValue = 50;
+        Player.EventUserData.GetRateUpData(First).AddNumberBuy(0);
         int gems = Player.CurrencyRoamingData.Gem;
         GoOn(14);
         Hold(Second, season: 2, 14, start + 14 * Day);
-        Assert.Equal(gems + 50, Player.CurrencyRoamingData.Gem);
+        Assert.Equal(gems + 50 + 20, Player.CurrencyRoamingData.Gem);
         var presents = SummonCall.For(Second).Presents;
         Assert.Equal((50, 60, false), (presents.Reached, presents.Next?.Goal, presents.Wait));
 

@@ -10,7 +10,7 @@ namespace Emberhold.Units.Team;
 [Serves(CharacterBehaviorType.AutoControl)]
 public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
 {
-    private const float MaxDistance = 6, Near = 0.8f, NearStanding = 2.6f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
+    private const float MaxDistance = 6, Trailing = 4, Near = 0.8f, NearStanding = 2.6f, SecondsBetween = 0.35f, ReplanSeconds = 0.3f;
 
     private float wait, replan;
     private Vector2 order = Points.NoPoint;
@@ -47,7 +47,8 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
         if (!isFollowing && !OwnerModel.CanRally) return;
         if (!order.IsNoPoint())
         {
-            if ((wait -= Time.Delta) > 0) return;
+            // Nobody waits for his turn until he is left behind.
+            if ((wait -= Time.Delta) > 0 && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) < Trailing) return;
             Walk(order);
             order = Points.NoPoint;
             return;
@@ -64,7 +65,7 @@ public class HeroFollowLeaderBehavior : CharacterBehavior, IUpdateManually
     private void Walk(Vector2 point)
     {
         var team = LeaderHeroManager.Instance;
-        if (team.Leader is { } leader && Vector2.Distance(leader.PosWorld, OwnerModel.PosWorld) >= MaxDistance)
+        if (team.Leader is { } leader && Vector2.Distance(GetPointFollow(), OwnerModel.PosWorld) >= MaxDistance)
         {
             team.Flash(OwnerModel, leader.PosWorld).Forget();
             return;

@@ -234,11 +234,13 @@ public sealed class LeaderHeroManager : Component
 
     public Vector2 GenPosMember(int memberId) => places[memberId] = Place(NumberMember);
 
-    /// <summary>Gives the heroes of a formation their places before they are there. 0 is an empty slot.</summary>
+    /// <summary>Gives the heroes of a formation their places before they are there, the leader's in the middle. 0 is an empty slot.</summary>
     public void GenPreparePosMember(IReadOnlyList<int> memberIds)
     {
-        for (int i = 0; i < memberIds.Count; i++)
-            if (memberIds[i] != 0) places.TryAdd(memberIds[i], Place(i));
+        int leader = ReadFormationLeader(), slot = 0;
+        if (memberIds.Contains(leader)) places.TryAdd(leader, GenPosSafe(Anchor));
+        foreach (int id in memberIds)
+            if (id != 0 && !places.ContainsKey(id)) places[id] = Place(++slot);
     }
 
     /// <summary>Moves the anchor, and everybody's place with it.</summary>
