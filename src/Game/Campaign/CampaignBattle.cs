@@ -217,8 +217,8 @@ public sealed class VictoryModal(RewardGamePlayData result) : VictoryView("popup
             await Navigator.Main.LoadModalAsync(ScreenIds.chapter_end_modal, Battle.MapId, Battle.DifficultType);
             await Wait.Until(() => Navigator.Main.TopModal == this, Lifetime.Token);
         }
-        if (isComeback && stars.Exists()) Engine.Effects.Play("ui-confetti", stars, scale: 3);
         await base.ShowGains();
+        if (isComeback && stars.Exists()) Engine.Effects.Play("ui-confetti", stars, scale: 3);
     }
 
     protected override void Confirm() => Go(CampaignCallbackType.GoSelectStage);

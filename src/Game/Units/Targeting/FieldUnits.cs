@@ -38,7 +38,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
         way.Y *= Flatness;
         float distance = way.Length();
         if (distance >= room) return;
-        bool oneYields = Yields(one), otherYields = Yields(other);
+        // A pet that roams about nudges nobody from his place.
+        bool oneYields = Yields(one) && other.CharacterModel is not PetModel, otherYields = Yields(other) && one.CharacterModel is not PetModel;
         if (!oneYields && !otherYields) return;
         // On one spot chance would make them tremble; their numbers decide.
         var aside = distance > 0.01f ? way / distance : new(0, one.UnitUId < other.UnitUId ? 1 : -1);
