@@ -261,6 +261,7 @@ internal sealed class Measures : IDisposable
         {
             "campaign" => Tables.GetStageInfo(at[0], at[1], at.Length > 2 ? (DifficultType)at[2] : DifficultType.Normal)!.RecCp,
             "dungeon" => Tables.GetData<DungeonStageInfoConfig>()!.GetDungeonStageInfo((DungeonMode)at[0], at[1])!.RecCp,
+            "tower" when at[0] > 0 => (at[0] == 1 ? Tables.GetData<TowerStageConfigData>()!.GetArcaneTowerFloorData(at[1]) : Tables.GetData<TowerStageConfigData>()!.GetBulwarkTowerFloorData(at[1]))!.RecCp,
             "tower" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(at[1])!.RecCp,
             // Rifts ask for nothing, but each stage is built like every fourth floor.
             "xmas" or "lunar" => Tables.GetData<TowerStageConfigData>()!.GetMainTowerFloorData(4 * at[0])!.RecCp,

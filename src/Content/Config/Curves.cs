@@ -23,8 +23,9 @@ public static class Curves
     /// <summary>An elite has twice the health of its fellows.</summary>
     public static float EliteLevel(float level) => 2 * level + 10;
 
+    /// <summary>What a middling team needs to win half of its fights there, as tools/Career measures it.</summary>
     public static int RecommendedPower(int index) =>
-        (int)MathF.Round((10_000 + 1_300 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
+        (int)MathF.Round((9_000 + 1_170 * MathF.Pow(EnemyLevel(index), 0.85f)) * MathF.Min(1, 0.4f + 0.15f * index) / 100) * 100;
 
     /// <summary>Idle gold of one minute, and hero experience.</summary>
     public static int Gold(int index) => 50 + 12 * index;

@@ -32,6 +32,9 @@ public static class EnemyTables
 
     private const float ShareWithInside = 0.45f;
 
+    /// <summary>Armour and resistance hold off an eighth of each blow, so that whoever pierces them is worth it from the first map on.</summary>
+    private const float Hide = 150;
+
     private static readonly Dictionary<int, EnemyRole> RolesById = Roles.SelectMany(role => role.Value.Select(id => (id, role.Key))).ToDictionary();
 
     /// <summary>All foes, by id.</summary>
@@ -69,10 +72,11 @@ public static class EnemyTables
             _ => (5400, 50, 0.7f, 2.6f),
         };
         if (Inside.ContainsKey(id)) hp = (int)(hp * ShareWithInside);
+        hp -= hp / 8;
         var far = role is EnemyRole.Shooter or EnemyRole.Caster || FarBosses.Contains(id);
         return new()
         {
-            Id = id, LandType = LandOf(id), Hp = hp, Damage = id == Baron ? damage * 0.7f : damage, AttackSpeed = speed, MoveSpeed = move, Armor = 8, Resistance = 8,
+            Id = id, LandType = LandOf(id), Hp = hp, Damage = id == Baron ? damage * 0.7f : damage, AttackSpeed = speed, MoveSpeed = move, Armor = Hide, Resistance = Hide,
             CritChance = id == Showman ? 25 : 0, CritDamage = id == Showman ? 50 : 0,
             DamageType = role == EnemyRole.Caster || MagicBosses.Contains(id) ? DamageType.MAGIC : DamageType.PHYSICS,
             AttackRange = far ? 5 : 0, AttackMeleeRange = far ? 0 : 4, DistanceAttack = role == EnemyRole.Boss ? 2.2f : 1.5f,
@@ -86,7 +90,7 @@ public static class EnemyTables
         var own = UnitTables.Eidolon(id);
         return new()
         {
-            Id = id, Rarity = own.Rarity, DamageType = own.DamageType, Hp = 8100, Damage = 75, AttackSpeed = 0.7f, MoveSpeed = 2.6f, Armor = 8, Resistance = 8,
+            Id = id, Rarity = own.Rarity, DamageType = own.DamageType, Hp = 7100, Damage = 75, AttackSpeed = 0.7f, MoveSpeed = 2.6f, Armor = Hide, Resistance = Hide,
             AttackRange = own.AttackRange, AttackMeleeRange = own.AttackMeleeRange, DistanceAttack = 2.2f,
         };
     }

@@ -75,11 +75,12 @@ public static class GrowthTables
 
     public static EidolonBattleConfig EidolonBattle() => new() { EidolonBattleConfigs = [new(15)] };
 
-    /// <summary>Every level of a pet lends the whole team a little.</summary>
-    public static PetBaseLevelBuffConfig PetLevelBuff(int petId) => new()
+    /// <summary>Every level of a pet lends the whole team a little, and a rare one more.</summary>
+    public static PetBaseLevelBuffConfig PetLevelBuff(int petId)
     {
-        Config = [new(petId, [.. Enumerable.Range(1, PetLevels).Select(level => new LevelStatBuff(level, [new(Health, 0.08f, TotalMultiply), new(Damage, 0.08f, TotalMultiply)]))])],
-    };
+        float percent = 0.06f + 0.03f * (int)UnitTables.PetRarity(petId);
+        return new() { Config = [new(petId, [.. Enumerable.Range(1, PetLevels).Select(level => new LevelStatBuff(level, [new(Health, percent, TotalMultiply), new(Damage, percent, TotalMultiply)]))])] };
+    }
 
     public static PetPromoteBuffConfig PetPromoteBuff() => new()
     {

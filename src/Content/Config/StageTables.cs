@@ -40,6 +40,12 @@ public static class StageTables
         [10015, 10016, 10017, 10018, 10020, 10021, 10022],
     ];
 
+    /// <summary>The folk of the later lands know more tricks: with fewer levels they are as hard to beat as the others.</summary>
+    private static readonly float[] Levels = [1, 1, 0.82f, 0.8f, 0.9f, 0.88f];
+
+    /// <summary>Twice the health and twice the blow of a brute would stop whoever wins all other stages.</summary>
+    private const float BrutishLeader = 0.7f;
+
     private static readonly int[] Everywhere = [10001, 10014, 4005, 4003, 4001];
 
     /// <summary>For each land who may take a part there.</summary>
@@ -153,7 +159,7 @@ public static class StageTables
     public static IdleStageInfoConfig IdleStages(DifficultType difficult) => new()
     {
         IdleStageConfigItems = [.. Enumerable.Range(1, Lands.Length).Select(land => new IdleStageConfigItem(land, 1,
-            [.. Enumerable.Range(1, 3).Select(place => Foes(place, FoeOf(Casts[land - 1], Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
+            [.. Enumerable.Range(1, 3).Select(place => Foes(land, place, FoeOf(Casts[land - 1], Mix[place % 3].Role, place), Strength(land, 1, difficult)) with { EnemyNumber = 2 })]))],
     };
 
     private static int Strength(int map, int stage, DifficultType difficult) => Curves.StageIndex(map, stage) + (difficult == DifficultType.Hard ? Curves.HardOffset : 0);
@@ -165,23 +171,25 @@ public static class StageTables
 
     private static WaveConfigItem[] Waves(int map, int stage, int strength, ILookup<EnemyRole, int>? folk)
     {
-        var cast = folk ?? Casts[(map - 1) / 5];
+        int land = (map - 1) / 5 + 1;
+        var cast = folk ?? Casts[land - 1];
         int index = Curves.StageIndex(map, stage), next = index, size = Crowd(map, stage);
         EnemyRole[] known = [.. Mix.Where(turn => index >= turn.From).Select(turn => turn.Role)];
         // With each round through the parts somebody else plays them.
-        WaveConfigItem Next(int place) => Foes(place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
+        WaveConfigItem Next(int place) => Foes(land, place, FoeOf(cast, known[next % known.Length], next++ / known.Length), strength);
 
-        float level = Curves.EnemyLevel(strength);
+        float level = LevelIn(land, strength);
         bool isLandsBoss = stage % 10 == 0 && folk == null;
-        var boss = Foes(BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length), strength);
+        var boss = Foes(land, BossPlace, isLandsBoss ? BossOf(map, stage) : FoeOf(cast, known[stage % known.Length], index / known.Length), strength);
+        float leads = isLandsBoss ? level : Curves.EliteLevel(level) * (EnemyTables.RoleOf(boss.EnemyId) == EnemyRole.Brute ? BrutishLeader : 1);
         bool hasGuests = map >= GuestsFrom, isLate = hasGuests && (isLandsBoss ? boss.EnemyId == EnemyTables.Baron : stage % 2 == 0);
         return
         [
             .. Places(index).SelectMany(place => Enumerable.Range(0, size).Select(_ => Next(place))),
             .. Enumerable.Range(0, size - 1).Select(_ => Next(BossPlace)),
-            boss with { IsBoss = true, IsScale = !isLandsBoss, WaveId = isLate ? 1 : 0, EnemyLevel = (int)MathF.Round(isLandsBoss ? level : Curves.EliteLevel(level)) },
+            boss with { IsBoss = true, IsScale = !isLandsBoss, WaveId = isLate ? 1 : 0, EnemyLevel = (int)MathF.Round(leads) },
             .. Enumerable.Range(0, isLate && !isLandsBoss ? 2 : 0).Select(_ => Next(BossPlace) with { WaveId = 1 }),
-            .. hasGuests ? [Foes(Places(index)[^1], Guest, strength) with { RatioSpawn = 0.05f, DropRate = 1, Rewards = [new(1, Reward.Gem(5))] }] : Array.Empty<WaveConfigItem>(),
+            .. hasGuests ? [Foes(land, Places(index)[^1], Guest, strength) with { RatioSpawn = 0.05f, DropRate = 1, Rewards = [new(1, Reward.Gem(5))] }] : Array.Empty<WaveConfigItem>(),
         ];
     }
 
@@ -190,9 +198,11 @@ public static class StageTables
 
     private static int[] Places(int index) => index == 1 ? [1] : (index % 3) switch { 0 => [2, 3], 1 => [1, 3], _ => [1, 2] };
 
-    private static WaveConfigItem Foes(int place, int enemyId, int strength) => new()
+    private static float LevelIn(int land, int strength) => Math.Max(1, Levels[land - 1] * Curves.EnemyLevel(strength));
+
+    private static WaveConfigItem Foes(int land, int place, int enemyId, int strength) => new()
     {
-        Id = place, EnemyId = enemyId, EnemyLevel = (int)MathF.Round(Curves.EnemyLevel(strength)), DropRate = 0.2f,
+        Id = place, EnemyId = enemyId, EnemyLevel = (int)MathF.Round(LevelIn(land, strength)), DropRate = 0.2f,
         Rewards = [new(1, Reward.Gold(Math.Max(1, Curves.Gold(Math.Min(strength, LastIncome)) / 2)))],
     };
 

@@ -10,7 +10,10 @@ public static class TowerTables
     private const int Floors = 100, SideFloors = 50, IdleLevels = 10;
 
     /// <summary>Every tenth floor has an eidolon beside its heroes, and asks for more.</summary>
-    private const float WithEidolon = 1.15f;
+    private const float WithEidolon = 1.05f;
+
+    /// <summary>Below, three heroes stand against five. The higher one climbs, the more of their skills they know.</summary>
+    private static float Asks(int floor) => (0.78f + 0.0072f * floor) * (floor % 10 == 0 ? WithEidolon : 1);
 
     public static TowerConfigData Settings() => new()
     {
@@ -46,7 +49,7 @@ public static class TowerTables
 
     private static TowerStageInfo Stage(TowerModeType tower, int floor, int strength) => new()
     {
-        MapId = (int)tower, StageId = floor, RecCp = (int)(Curves.RecommendedPower(6 * strength) * (strength % 10 == 0 ? WithEidolon : 1) / 100) * 100, Time = 120, OpponentInfos = Opponents(strength),
+        MapId = (int)tower, StageId = floor, RecCp = (int)(Curves.RecommendedPower(6 * strength) * Asks(strength) / 100) * 100, Time = 120, OpponentInfos = Opponents(strength),
         GodId = strength % 10 == 0 ? UnitTables.Eidolons[strength / 10 % UnitTables.Eidolons.Length] : 0, GodLevel = Math.Min(200, Curves.TowerLevel(strength)), GodPromote = Math.Min(20, strength / 10),
         Rewards = [Reward.Gem(10), .. floor % 10 == 0 ? [Reward.Of(HeroGachaTicket, 1)] : Array.Empty<ResourceDataExtra>()],
     };

@@ -73,7 +73,7 @@ public static class UnitTables
         {
             Id = id, Rarity = RarityType.Legendary, ClassEidolon = id switch { 9906 or 9912 or 9913 => UnitClass.Supporter, 9908 or 9914 => UnitClass.Tanker, 9901 or 9907 or 9910 => UnitClass.Fighter, _ => UnitClass.Mage },
             DamageType = melee ? DamageType.PHYSICS : DamageType.MAGIC,
-            Hp = 2500 * bend, Damage = 250 * (2 - bend), Armor = 20 * bend, Resistance = 20 * bend, AttackSpeed = 1, MoveSpeed = 3.2f, CritChance = 5, CritDamage = 50,
+            Hp = 900 * bend, Damage = 250 * (2 - bend), Armor = 20 * bend, Resistance = 20 * bend, AttackSpeed = 1, MoveSpeed = 3.2f, CritChance = 5, CritDamage = 50,
             AttackRange = melee ? 0 : 5, AttackMeleeRange = melee ? Melee : 0, DistanceAttack = 1.6f, TimeRespawn = 60, TimeExist = 20,
         };
     }

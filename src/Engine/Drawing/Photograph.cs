@@ -44,7 +44,8 @@ internal static class Photograph
     public static string? FileOf(Recipe recipe, float density)
     {
         const float smallest = 400_000;
-        if (recipe.Width * recipe.Height < smallest || ArtBaker.CacheFolder is not { } cache) return null;
+        // Soft light is painted coarsely and quickly, and would get spots.
+        if (recipe.Scale < 1 || recipe.Width * recipe.Height < smallest || ArtBaker.CacheFolder is not { } cache) return null;
         string art = ArtBaker.Book.Folder;
         lock (Gate)
         {

@@ -14,8 +14,8 @@ namespace Emberhold.Battle;
 /// <summary>Something that would make a beaten team stronger, and the way there.</summary>
 public sealed record Advice(string Icon, string Name, string Text, Action Go)
 {
-    /// <summary>So many runs are worth the walk.</summary>
-    private const int FewestSweeps = 5;
+    /// <summary>So many runs are worth the walk, and for so many fights some Bread is left.</summary>
+    private const int FewestSweeps = 5, KeptFights = 5;
 
     private static BaseUserData Player => BaseUserData.Instance;
     private static InventoryUserData Bag => Player.InventoryUserData;
@@ -59,7 +59,7 @@ public sealed record Advice(string Icon, string Name, string Text, Action Go)
     private static Advice? Practise()
     {
         var stage = CampaignProgress.Swept;
-        int runs = stage == null ? 0 : Player.CurrencyRoamingData.Bread / Math.Max(1, stage.StaminaSpend) - 1;
+        int runs = stage == null ? 0 : Player.CurrencyRoamingData.Bread / Math.Max(1, stage.StaminaSpend) - KeptFights;
         return runs < FewestSweeps ? null : new("bread", "button/sweep", LocalizeUtils.GetFormattedText("popup/advice_sweep", runs, $"{stage!.MapId}-{CampaignProgress.IndexOf(stage.StageId)}"), () => CampaignProgress.GoTo(stage, DifficultType.Normal).Forget());
     }
 

@@ -52,7 +52,7 @@ public abstract class VictoryView(string title, IReadOnlyList<ResourceData> rewa
     public override Widget Build()
     {
         // What was won is the largest thing here.
-        int inRow = cells.Length <= 6 ? 6 : 7;
+        int inRow = rewards.Count <= 6 ? 6 : 7;
         float size = rewards.Count switch { <= 5 => 172, 6 => 148, _ => 126 };
         cells = [.. rewards.Select((reward, i) => TagOf(i) is { Length: > 0 } tag ? Items.Cell(reward, size).Tag(tag) : Items.Cell(reward, size))];
         // Many rewards take a second row, a level or a quest one of its own; the team makes room.

@@ -39,7 +39,9 @@ public static class Wardrobe
         {
             foreach (var type in Places) Try(Better(hero.GetGearId(type), type), 0);
             Try(Bag.GetGearItem(hero.MythicId) is { } keepsake ? Bag.CompareCpSoulboundItemFree(hero.HeroId, keepsake.ID, keepsake.CpGear) : Bag.GetSoulboundItemFree(hero.HeroId), 0);
-            for (int slot = 0; slot < hero.Runes.Length && hero.LevelPromote >= ConfigStatic.HERO_RUNE_EQUIP_LEVEL; slot++) Try(Better(hero.Runes[slot], EquipmentType.Rune), slot);
+            if (hero.LevelPromote < ConfigStatic.HERO_RUNE_EQUIP_LEVEL) return;
+            var runes = BestRunes(hero);
+            foreach (var rune in runes.Where(rune => rune.IDOwner == 0)) Try(rune, Array.FindIndex(hero.Runes, worn => !runes.Exists(other => other.ID == worn)));
         });
         CheckFull(hero);
         return found;
@@ -55,6 +57,14 @@ public static class Wardrobe
     /// <summary>What a hero could wear in a place: all but what it wears, and no keepsake made for another.</summary>
     public static List<GearItem> Choices(int heroId, EquipmentType type) =>
         [.. Bag.GetGearItemByType(type).Where(item => item.IDOwner != heroId && (item.VictimHero < 1 || item.VictimHero == heroId)).OrderByDescending(item => item.VictimHero == heroId)];
+
+    /// <summary>Four of one set do more than the strongest of each, whatever their power says.</summary>
+    private static List<GearItem> BestRunes(HeroItem hero)
+    {
+        var runes = Bag.GetGearItemByType(EquipmentType.Rune).Where(rune => rune.IsItemFree() || rune.IDOwner == hero.HeroId).ToList();
+        return runes.GroupBy(rune => GearLooks.RowOf(rune).Key.SetId).Select(set => set.Take(hero.Runes.Length).ToList()).Where(set => set.Count == hero.Runes.Length)
+            .MaxBy(set => set.Sum(rune => rune.CpGear)) ?? [.. runes.Take(hero.Runes.Length)];
+    }
 
     private static GearItem? Better(int wornId, EquipmentType type) =>
         Bag.GetGearItem(wornId) is { } worn ? Bag.CompareCpGearItemFreeByType(type, worn.CpGear) : Bag.GetGearItemFreeByType(type);

@@ -191,14 +191,15 @@ public sealed class ForceUpdateModal : View
 }
 
 /// <summary>Buys some things for one price.</summary>
+/// <param name="goods">None when it is for other goods, which nobody has seen yet.</param>
 /// <param name="source">What the price is booked under; "" only asks, and whoever asked buys.</param>
 [View(ScreenIds.buy_resource_modal)]
 public sealed class BuyResourceModal(List<ResourceDataExtra> goods, ResourceData price, string source, Action? yes = null, Action? no = null) : View
 {
-    public override Widget Build() => new Window("popup/title_buy_resource")
+    public override Widget Build() => new Window(goods.Count > 0 ? "popup/title_buy_resource" : "common/refresh")
     {
-        Items.Cells(goods, 150),
-        new Button("button/buy", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
+        goods.Count > 0 ? Items.Cells(goods, 150) : new Icon("swap", 150).At(Place.Centre),
+        new Button(goods.Count > 0 ? "button/buy" : "common/refresh", ButtonKind.Act, costs: Items.Price(price.MoneyType, price.ResourceNumber)).Named("pay").Size(460).Sounds("Buy").Click(Buy),
     };
 
     public override void Back()

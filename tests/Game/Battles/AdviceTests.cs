@@ -14,7 +14,7 @@ public sealed class AdviceTests : GameTests
         string[] plain = Names();
         Assert.DoesNotContain("button/sweep", plain);
 
-        RewardUtils.AddRewards([new(MoneyType.HeroExp, 5000), new(MoneyType.Gold, 5000), new(MoneyType.Bread, 100), new(MoneyType.TinyGoldChest, 1)], "test");
+        RewardUtils.AddRewards([new(MoneyType.HeroExp, 5000), new(MoneyType.Gold, 5000), new(MoneyType.Bread, 60), new(MoneyType.TinyGoldChest, 1)], "test");
         RewardUtils.AddReward(new(ResourceType.Hero, home, 1), "test");
         Player.CampaignUserData.SetStarCampaign(1, 1, DifficultType.Normal, 111);
         string[] now = Names();

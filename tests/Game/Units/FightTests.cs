@@ -120,7 +120,7 @@ public sealed class FightTests : IDisposable
             Team.AddHero(TeamType.Ally, hero);
             return hero;
         }
-        var (leader, near, far) = (Walker(Vector2.Zero), Walker(new(-1, 0)), Walker(new(-4, 0)));
+        var (leader, near, far) = (Walker(Vector2.Zero), Walker(new(-1, 0)), Walker(new(-6, 0)));
         void Run(float seconds)
         {
             for (float t = 0; t < seconds; t += 1 / 60f)
@@ -131,7 +131,7 @@ public sealed class FightTests : IDisposable
         }
         Run(2);
         Assert.InRange(leader.PosCache.X, 5, 6.1f);
-        Assert.True(leader.PosCache.X - far.PosCache.X < 4, "hurries after the team");
+        Assert.True(leader.PosCache.X - far.PosCache.X < 5.5f, "hurries after the team");
 
         leader.BuffStat(StatType.MoveSpeed, -3, StatModifyType.TotalBonus);
         Run(1);

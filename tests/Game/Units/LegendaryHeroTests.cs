@@ -276,11 +276,11 @@ public sealed class LegendaryHeroTests : IDisposable
     [Fact]
     public void AfterAFewAttacksFlambertServesEverybody()
     {
-        CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]), friend = field.Hero(5, new(-3, 1), []);
+        CharacterModel flambert = field.Hero(3007, skills: [4], stats: [(StatType.Resistance, 100), .. Shooter]), friend = field.Hero(5, new(-3, 1), [], [(StatType.Health, 5000)]);
         field.Foe(4);
         field.Foe(4, 0.5f);
         var row = Row<Hero3007Skill4Config>(flambert);
-        Strike(friend, 900);
+        Strike(friend, 4900);
         field.Until(() => field.HitsFrom(DamageSource.FromSkill_4).Count == 2);
         Assert.Equal(row.NumberAttack, field.Hits.Count(hit => hit.Source == DamageSource.FromRangeAttack));
         Assert.Equal(100 + 2 * row.RegenHPBaseMagicRes, friend.CurrentHp, 0.01f);

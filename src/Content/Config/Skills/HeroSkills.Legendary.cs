@@ -39,9 +39,9 @@ public static partial class HeroSkills
         [3004] =
         [
             w => new Hero3004Skill1Config(15, Tidy(w.OfHealth((w.Hit(15) - StunAll) * Few)), 1),
-            w => new Hero3004Skill2Config(Tidy(8 * w.Share), 0.2f, Tidy(w.FlatHealth(20)), 2, 5),
-            w => new Hero3004Skill3Config(w.Count(2, 4)),
-            w => new Hero3004Skill4Config(10, w.Count(2, 4), 1),
+            w => new Hero3004Skill2Config(Tidy(20 * w.Share), 0.5f, Tidy(w.FlatHealth(8)), 2, 12),
+            w => new Hero3004Skill3Config(w.Count(5, 12)),
+            w => new Hero3004Skill4Config(5, w.Count(3, 6), 1),
         ],
 
         // Calenda: whoever leaves the party early takes the neighbours along.
@@ -119,7 +119,7 @@ public static partial class HeroSkills
         // Henna: nobody naps while she counts.
         [3013] =
         [
-            w => new Hero3013Skill1Config(25, w.Count(3, 4), Tidy(100 * w.Share)),
+            w => new Hero3013Skill1Config(25, w.Count(2, 3), Tidy(100 * w.Share)),
             w => new Hero3013Skill2Config(12, 0, Tidy(w.Hit(12) * 0.5f), 2, Tidy(w.OfTheirHealth(w.Hit(12) * 0.15f)), 0.5f),
             w => new Hero3013Skill3Config(60, Tidy(100 * w.Share), 15, 8),
             w => new Hero3013Skill4Config(3, Tidy(w.BoostAll(12, 6)), 6, 10, 4),

@@ -70,7 +70,8 @@ public sealed class FieldUnits : Singleton<FieldUnits>, IUpdatable
             var way = unit.CharacterModel.MoveDirection.Direction();
             by -= way * Math.Min(Vector2.Dot(by, way), 0);
         }
-        var place = unit.CharacterModel.PosCache + by;
+        // From where he is now, or the step that he has just taken would be undone.
+        var place = unit.CharacterModel.PosWorld + by;
         if (PathMap.Current?.Contains(place) != false) unit.SetPositionUnit(place);
     }
 }
