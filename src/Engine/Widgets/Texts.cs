@@ -9,7 +9,8 @@ public static partial class Texts
 {
     internal const char NoBreak = '\u00A0';
 
-    private const string OwnShare = "$1%", Unknown = "?";
+    private const string OwnShare = "$1%",
+        Unknown = "?";
 
     /// <summary>What people write behind large numbers. Most count in thousands, the east in ten thousands.</summary>
     private static readonly Dictionary<string, (double Step, string[] Units)> Large = new()
@@ -69,7 +70,12 @@ public static partial class Texts
             _ => (",", "."),
         };
         large = Large.GetValueOrDefault(language, Short);
-        share = language switch { "fr" => $"$1{NoBreak}%", "tr" => "%$1", _ => OwnShare };
+        share = language switch
+        {
+            "fr" => $"$1{NoBreak}%",
+            "tr" => "%$1",
+            _ => OwnShare,
+        };
     }
 
     /// <summary>Numbers in a text of code: "+4.5%" is +4,5 % in France.</summary>
@@ -87,14 +93,18 @@ public static partial class Texts
         foreach (var letter in text.EnumerateRunes())
         {
             bool isUnknown = !Letters.CanDraw(letter);
-            if (!isUnknown) shown.Append(letter);
-            else if (!wasUnknown) shown.Append(Unknown);
-            if (letter.Value == '<') shown.Append(Letters.Joiner);
+            if (!isUnknown)
+                shown.Append(letter);
+            else if (!wasUnknown)
+                shown.Append(Unknown);
+            if (letter.Value == '<')
+                shown.Append(Letters.Joiner);
             wasUnknown = isUnknown;
         }
         // First and last name of a script from right to left are one piece, or they would change places.
         for (int i = 1; i < shown.Length - 1; i++)
-            if (shown[i] == ' ' && Letters.IsJoined(shown[i - 1]) && Letters.IsJoined(shown[i + 1])) shown[i] = NoBreak;
+            if (shown[i] == ' ' && Letters.IsJoined(shown[i - 1]) && Letters.IsJoined(shown[i + 1]))
+                shown[i] = NoBreak;
         return shown.ToString();
     }
 
@@ -104,11 +114,22 @@ public static partial class Texts
         var (size, unit) = (1d, "");
         if (Math.Abs(value) >= 100_000)
             foreach (string next in large.Units)
-                if (Math.Abs(value) >= size * large.Step) (size, unit) = (size * large.Step, next);
+                if (Math.Abs(value) >= size * large.Step)
+                    (size, unit) = (size * large.Step, next);
         // Half a point of damage is nobody's business.
-        if (unit == "") return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
+        if (unit == "")
+            return value.ToString(Math.Abs(value) < 100 ? "0.##" : "#,0", Culture);
         // Digits are cut off: a purse never says that it holds a coin more.
-        double step = size / (Math.Abs(value / size) switch { < 10 => 100, < 100 => 10, _ => 1 });
+        double step =
+            size
+            / (
+                Math.Abs(value / size) switch
+                {
+                    < 10 => 100,
+                    < 100 => 10,
+                    _ => 1,
+                }
+            );
         return (Math.Truncate(value / step) * step / size).ToString("0.##", Culture) + unit;
     }
 

@@ -9,7 +9,12 @@ namespace Emberhold.Heroes;
 
 /// <summary>How a look of a hero is had today: it is the player's own, has a price, is sold by a running event, or isn't for sale.</summary>
 /// <param name="Event">The event that sells it.</param>
-public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = null, IapConfigItem? Product = null, EventOnlineType Event = EventOnlineType.None)
+public readonly record struct OutfitOffer(
+    bool IsOwned,
+    ResourceData? Price = null,
+    IapConfigItem? Product = null,
+    EventOnlineType Event = EventOnlineType.None
+)
 {
     private const string Source = "buy_skin";
 
@@ -17,11 +22,21 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
 
     public static OutfitOffer Of(int skinId)
     {
-        if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId)) return new(IsOwned: true);
-        if (Tables.GetData<SkinDataConfig>()?.GetSkin(skinId) is not { } row) return default;
-        var sold = row.EventId.Where(id => id > 0).Select(id => (EventOnlineType)id).FirstOrDefault(type => EventOnlineService.Instance.CheckEventOnlineOpen(type), EventOnlineType.None);
-        if (sold != EventOnlineType.None && row.HideInEvent) return default;
-        if (sold != EventOnlineType.None && BundlesOf(sold).FirstOrDefault(bundle => bundle.Rewards.FirstOrDefault()?.ResourceId == skinId) is { } product) return new(false, Product: product, Event: sold);
+        if (Utils.IsSkinDefault(skinId) || BaseUserData.Instance.SkinUserData.IsUnlockSkin(skinId))
+            return new(IsOwned: true);
+        if (Tables.GetData<SkinDataConfig>()?.GetSkin(skinId) is not { } row)
+            return default;
+        var sold = row
+            .EventId.Where(id => id > 0)
+            .Select(id => (EventOnlineType)id)
+            .FirstOrDefault(type => EventOnlineService.Instance.CheckEventOnlineOpen(type), EventOnlineType.None);
+        if (sold != EventOnlineType.None && row.HideInEvent)
+            return default;
+        if (
+            sold != EventOnlineType.None
+            && BundlesOf(sold).FirstOrDefault(bundle => bundle.Rewards.FirstOrDefault()?.ResourceId == skinId) is { } product
+        )
+            return new(false, Product: product, Event: sold);
         return row.PriceType switch
         {
             PriceType.Iap when row.Product is { Price: > 0 } own => new(false, Product: own),
@@ -34,19 +49,25 @@ public readonly record struct OutfitOffer(bool IsOwned, ResourceData? Price = nu
     public void Ask(int skinId, Action bought)
     {
         var offer = this;
-        PopupUtils.AskForGems(Price ?? (Product == null ? null : Purchases.PriceOf(Product)), [new(ResourceType.Skin, skinId, 1)], async () =>
-        {
-            await offer.Buy(skinId);
-            bought();
-        });
+        PopupUtils.AskForGems(
+            Price ?? (Product == null ? null : Purchases.PriceOf(Product)),
+            [new(ResourceType.Skin, skinId, 1)],
+            async () =>
+            {
+                await offer.Buy(skinId);
+                bought();
+            }
+        );
     }
 
     /// <summary>Pays and gives it. What has changed since it was shown is not bought.</summary>
     public async Task Buy(int skinId)
     {
         var now = Of(skinId);
-        if (now.Event != Event) PopupUtils.ShowToastMessage("toast_message/event_has_end");
-        else if (now.Product != null) await Purchases.Buy(now.Product);
+        if (now.Event != Event)
+            PopupUtils.ShowToastMessage("toast_message/event_has_end");
+        else if (now.Product != null)
+            await Purchases.Buy(now.Product);
         else if (now.Price is { } price && RewardUtils.CheckEnoughResource(price, true))
         {
             RewardUtils.SpentData(price, Source);

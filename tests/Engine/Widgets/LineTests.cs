@@ -42,8 +42,20 @@ public sealed class LineTests
     {
         try
         {
-            Texts.Speak(language, language switch { "de" => "T", "fr" => "j", "tr" => "g", _ => "d" });
-            Assert.Equal(expected, $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}");
+            Texts.Speak(
+                language,
+                language switch
+                {
+                    "de" => "T",
+                    "fr" => "j",
+                    "tr" => "g",
+                    _ => "d",
+                }
+            );
+            Assert.Equal(
+                expected,
+                $"{Texts.Number(12_400)} {Texts.Number(1_250_000)} {Texts.Show($"+{4.5}%")} {Texts.Time(new(2, 4, 12, 30))}"
+            );
         }
         finally
         {
@@ -63,7 +75,10 @@ public sealed class LineTests
         try
         {
             Texts.Speak(language, "d");
-            Assert.Equal(expected, string.Join('|', new[] { 128_400, 12_345_678, 3.2e9 }.Select(Texts.Number)).Replace('\u00A0', ' '));
+            Assert.Equal(
+                expected,
+                string.Join('|', new[] { 128_400, 12_345_678, 3.2e9 }.Select(Texts.Number)).Replace('\u00A0', ' ')
+            );
         }
         finally
         {

@@ -127,6 +127,9 @@ public static class EidolonSkills
     public static SkillDataConfig Table(int eidolonId)
     {
         var eidolon = UnitTables.Eidolon(eidolonId);
-        return new() { Skills = SkillWorth.Rows(Skills[eidolonId], level => new(eidolon, eidolon.ClassEidolon, level, ShareAtTop)) };
+        return new()
+        {
+            Skills = SkillWorth.Rows(Skills[eidolonId], level => new(eidolon, eidolon.ClassEidolon, level, ShareAtTop)),
+        };
     }
 }
