@@ -15,7 +15,7 @@ internal sealed class Fights : IDisposable
 {
     private const float Frame = 1 / 30f,
         Longest = 400,
-        LongestMaze = 1500;
+        LongestLabyrinth = 1500;
 
     private readonly HeadlessHost host = new();
 
@@ -54,7 +54,7 @@ internal sealed class Fights : IDisposable
             listening
         );
         MessageManager.Instance.SubscriberGlobal<WorldBossDeathMessage>(message => woken = message.CurrentLevel, listening);
-        float longest = battle.ModeType == ModeType.Labyrinth ? LongestMaze : Longest;
+        float longest = battle.ModeType == ModeType.Labyrinth ? LongestLabyrinth : Longest;
         for (float time = 0; time < longest && isWon == null; time += Frame)
         {
             host.Step(Frame);

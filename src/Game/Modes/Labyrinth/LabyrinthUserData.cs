@@ -1,6 +1,6 @@
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>A hero's state between two rooms.</summary>
 public sealed class HeroCacheUserData

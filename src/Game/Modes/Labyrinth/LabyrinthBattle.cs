@@ -8,7 +8,7 @@ using Emberhold.Units.FieldObjects;
 using Emberhold.Units.Targeting;
 using Emberhold.UserData;
 
-namespace Emberhold.Modes.Maze;
+namespace Emberhold.Modes.Labyrinth;
 
 /// <summary>
 /// A walk through the maze: room after room on one screen, with the same scratches. Each step is noted when it is done, so whoever leaves comes back
