@@ -1,10 +1,12 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero1008Skill1Config(float Cooldown, float HealValue, int NumberTarget) : SkillData(HealValue), IHasCooldown;
 
 /// <summary>Washes the most wounded: nothing bad sticks to them.</summary>
 public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
@@ -20,6 +22,14 @@ public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
         }
     }
 }
+
+public sealed record Hero1008Skill2Config(
+    float Cooldown,
+    float DamageValuePerSecond,
+    float DamageInterval,
+    float SlowValue,
+    float Duration
+) : SkillData(Duration, DamageValuePerSecond, SlowValue), IHasCooldown;
 
 /// <summary>A slippery floor.</summary>
 public sealed class Hero1008Skill2 : ActiveSkill<Hero1008Skill2Config>

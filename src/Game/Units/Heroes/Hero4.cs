@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero4Skill1Config(float Cooldown, float BonusHealPercent, float BonusArmorPercent, float BonusArmorDuration)
+    : SkillData(BonusHealPercent, BonusArmorPercent, BonusArmorDuration),
+        IHasCooldown;
 
 /// <summary>A warm roll for whoever needs it most, also when the fight is over.</summary>
 public sealed class Hero4Skill1 : ActiveSkill<Hero4Skill1Config>

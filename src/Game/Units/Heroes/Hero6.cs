@@ -1,9 +1,13 @@
-using Emberhold.Config.Skills;
+using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
 using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
+
+public sealed record Hero6Skill1Config(float Cooldown, int NumberTarget, float HealValue, float HealInterval, float HealDuration)
+    : SkillData(HealValue, HealDuration),
+        IHasCooldown;
 
 /// <summary>Honey for those who need it most, also when the fight is over.</summary>
 public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
