@@ -14,7 +14,7 @@ public static class EnemySkills
     {
         // Sunny Meadow
         [4002] = [new Enemy4002Skill1Config(10, 150)],
-        [4003] = [new Enemy4003Skill1Config(10, 150, 0.5f)],
+        [4003] = [new Enemy4003Skill1Config(10, 150)],
         [4004] = [new Enemy4004Skill1Config(10, 200, 5)],
         [4006] =
         [
@@ -36,10 +36,7 @@ public static class EnemySkills
         [
             new Enemy5006Skill1Config(Cooldown: 10, BonusAttackPercent: 100, AdditionalDamage: 10, PerPercentLosingHealth: 10),
         ],
-        [5007] =
-        [
-            new Enemy5007Skill1Config(Cooldown: 8, CastTime: 1.5f, BonusAttackPercent: 150, StunDuration: 1, SkillRadius: 3),
-        ],
+        [5007] = [new Enemy5007Skill1Config(Cooldown: 8, BonusAttackPercent: 150, StunDuration: 1, SkillRadius: 3)],
         [5008] =
         [
             new Enemy5008Skill1Config(Cooldown: 12, BonusAttackPercent: 30, Duration: 4, Interval: 0.5f),
@@ -90,22 +87,12 @@ public static class EnemySkills
         ],
 
         // Frost Hollow. Globlin's blow grows with his Resistance, of which he has little, and the Count's chill is a plain number.
-        [7001] = [new Enemy7001Skill1Config(12, 0, 1)],
+        [7001] = [new Enemy7001Skill1Config(12, 1)],
         [7002] = [new Enemy7002Skill1Config(10, 4, 150)],
         [7003] = [new Enemy7003Skill1Config(12, 40, 5)],
         [7004] = [new Enemy7004Skill1Config(10, 2500, 2)],
         [7005] = [new Enemy7005Skill1Config(Cooldown: 10, Rate: 30, NumberTarget: 2, BonusAttackPercent: 80)],
-        [7006] =
-        [
-            new Enemy7006Skill1Config(
-                Cooldown: 12,
-                BonusAttackPercent: 20,
-                Interval: 1,
-                Duration: 4,
-                SlowPercent: 20,
-                DurationSlow: 2
-            ),
-        ],
+        [7006] = [new Enemy7006Skill1Config(Cooldown: 12, BonusAttackPercent: 20, Interval: 1, Duration: 4, SlowPercent: 20)],
         [7007] = [new Enemy7007Skill1Config(10, 30, 150)],
         [7008] = [new Enemy7008Skill1Config(Cooldown: 10, BonusAttackPercent: 80, RateStun: 30, Duration: 1)],
         [7009] = [new Enemy7009Skill1Config(8, 150), new Enemy7009Skill2Config(14, 100, 1)],
@@ -113,7 +100,7 @@ public static class EnemySkills
         [
             new Enemy7010Skill1Config(15, 40, 6),
             new Enemy7010Skill2Config(Cooldown: 12, Bleed: 500, Interval: 1, Duration: 5),
-            new Enemy7010Skill3Config(8, 150, 50),
+            new Enemy7010Skill3Config(8, 150),
         ],
 
         // Gloom Marsh
@@ -131,7 +118,7 @@ public static class EnemySkills
         [10009] =
         [
             new Enemy10009Skill1Config(8, 70, 150),
-            new Enemy10009Skill2Config(Cooldown: 14, BonusSpeedPercent: 100, BonusAtkPercent: 100, StunDuration: 1),
+            new Enemy10009Skill2Config(Cooldown: 14, BonusAtkPercent: 100, StunDuration: 1),
         ],
         [10010] =
         [
@@ -162,7 +149,6 @@ public static class EnemySkills
             new Enemy10012Skill2Config(
                 Cooldown: 15,
                 NumberBullet: 6,
-                SkillRange: 5,
                 BulletDuration: 4,
                 BonusAtkHpPercent: 3,
                 Interval: 1,
@@ -173,7 +159,7 @@ public static class EnemySkills
         // Starlit Ruins
         [10013] = [new Enemy10013Skill1Config(40, 30), new Enemy10013Skill2Config(8, 150, 5)],
         [10014] = [new Enemy10014Skill1Config(10, 1), new Enemy10014Skill2Config(15)],
-        [10016] = [new Enemy10016Skill1Config(10, 160)],
+        [10016] = [new Enemy10016Skill1Config(10, 80)],
         [10017] = [new Enemy10017Skill1Config(14, 30, 4)],
         [10018] = [new Enemy10018Skill1Config(10, 150)],
         [10019] = [new Enemy10019Skill1Config(), new Enemy10019Skill2Config(8, 150), new Enemy10019Skill3Config(12, 100, 3)],

@@ -74,8 +74,7 @@ public static partial class HeroSkills
                 w => new Hero1006Skill2Config(
                     Cooldown: 12,
                     ShieldValuePercent: Tidy(w.OfHealth(w.Hit(12) * 0.8f)),
-                    ShieldDuration: 6,
-                    NumberTarget: 1
+                    ShieldDuration: 6
                 ),
             ],
 

@@ -14,7 +14,6 @@ public static partial class HeroSkills
             [
                 w => new Hero3001Skill1Config(
                     Cooldown: 10,
-                    Range: 5,
                     AttackDamage: 0,
                     BonusAttackPercent: Tidy((w.Hit(10) - 60) * Few * 0.8f),
                     SlowPercent: 20,
@@ -108,8 +107,7 @@ public static partial class HeroSkills
                     BonusAttackBaseResistant: Tidy(w.OfResistance(w.Hit(12) * Few * 0.8f)),
                     MarkDuration: 5,
                     TargetDamageReducePercent: 20,
-                    OwnerDamageBuffPercent: 20,
-                    HealValueBaseAtkSteal: 0
+                    OwnerDamageBuffPercent: 20
                 ),
                 w => new Hero3005Skill3Config(
                     SkillRange: 6,
@@ -208,8 +206,7 @@ public static partial class HeroSkills
                     ReduceMagicResPercent: Tidy(60 * w.Share),
                     ReduceDuration: 5,
                     BuffAtkPercent: w.Count(2, 4),
-                    MaxBuffAtkPercent: 5 * w.Count(2, 4),
-                    BuffDuration: 5
+                    MaxBuffAtkPercent: 5 * w.Count(2, 4)
                 ),
                 w => new Hero3009Skill3Config(
                     Cooldown: 15,
@@ -277,11 +274,10 @@ public static partial class HeroSkills
                 ),
                 w => new Hero3011Skill3Config(
                     Cooldown: 12,
-                    BonusAttackPercent: 0,
                     BonusAttackArmorPercent: Tidy(w.OfArmor((w.Hit(12) - 150) * Few)),
                     StunDuration: 1
                 ),
-                w => new Hero3011Skill4Config(10, 0, Tidy(w.OfArmor(600 * w.Share))),
+                w => new Hero3011Skill4Config(10, Tidy(w.OfArmor(600 * w.Share))),
             ],
 
             // Arroya: goes on shooting until somebody takes the bolts away.
@@ -305,7 +301,6 @@ public static partial class HeroSkills
                 w => new Hero3012Skill3Config(
                     Cooldown: 10,
                     NumberBullet: 5,
-                    BonusAttackValue: 0,
                     BonusAttackPercent: Tidy(w.Hit(10) * Many * 0.8f),
                     ReduceArmorPercent: 15,
                     Duration: 5
@@ -319,7 +314,6 @@ public static partial class HeroSkills
                 w => new Hero3013Skill1Config(25, w.Count(2, 3), Tidy(100 * w.Share)),
                 w => new Hero3013Skill2Config(
                     Cooldown: 12,
-                    HealValue: 0,
                     HealBonusPercentAtk: Tidy(w.Hit(12) * 0.5f),
                     NumberTarget: 2,
                     BonusAtkPercent: Tidy(w.OfTheirHealth(w.Hit(12) * 0.15f)),
@@ -360,7 +354,6 @@ public static partial class HeroSkills
                 ),
                 w => new Hero3014Skill4Config(
                     Cooldown: 12,
-                    BonusAttackValue: 0,
                     BonusAttackHpPercent: Tidy(w.OfTheirHealth(w.Hit(12) * Many)),
                     MarkDuration: 5,
                     ReduceCooldown: 1
@@ -374,14 +367,13 @@ public static partial class HeroSkills
                     Cooldown: 10,
                     SkillRange: 5,
                     BonusAtkPercent: Tidy(w.Hit(10) * Many * 0.6f),
-                    ImpactDmgValue: 0,
                     ImpactDmgHpPercent: Tidy(w.OfTheirHealth(w.Hit(10) * 0.3f)),
                     MarkDuration: 8,
                     TargetCooldown: 3,
                     Limit: 3
                 ),
                 w => new Hero3015Skill2Config(15, w.Count(3, 5), 30),
-                w => new Hero3015Skill3Config(12, 0, Tidy(w.Hit(12) * Few)),
+                w => new Hero3015Skill3Config(12, Tidy(w.Hit(12) * Few)),
                 w => new Hero3015Skill4Config(10, Tidy(w.Hit(10) * Few), 1),
             ],
 
@@ -390,7 +382,6 @@ public static partial class HeroSkills
             [
                 w => new Hero3016Skill1Config(
                     Cooldown: 15,
-                    BonusAttackValue: 0,
                     BonusAttackHpPercent: Tidy(w.OfHealth((w.Hit(15) - StunAll) * Few)),
                     StunDuration: 1,
                     ReduceCooldownValue: 0.3f,
@@ -402,8 +393,7 @@ public static partial class HeroSkills
                     BonusAttackHpPercent: Tidy(w.OfHealth(w.Hit(5) * Few * 0.7f)),
                     ReduceAttackSpeedPercent: 15,
                     DurationReduceAttackSpeed: 3,
-                    HealPercent: Tidy(3 * w.Share),
-                    HealRange: 6
+                    HealPercent: Tidy(3 * w.Share)
                 ),
                 w => new Hero3016Skill3Config(
                     MarkDuration: 5,
@@ -537,8 +527,7 @@ public static partial class HeroSkills
                     Cooldown: 15,
                     BonusDmgPercent: Tidy((w.Hit(15) - StunAll) * Few),
                     Duration: 1,
-                    SpeedPercent: 30,
-                    SpeedDuration: 3
+                    SpeedPercent: 30
                 ),
                 w => new Hero3021Skill4Config(
                     Stack: 5,

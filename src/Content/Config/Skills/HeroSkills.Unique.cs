@@ -64,8 +64,7 @@ public static partial class HeroSkills
                     BonusAttackPercent: Tidy(w.OfResistance((w.Hit(12) - 60) * Many)),
                     SlowPercent: 20,
                     SlowDuration: 3,
-                    HealValuePerTarget: Tidy(w.Flat(w.Hit(12) * 0.1f)),
-                    SkillAllyRadius: 6
+                    HealValuePerTarget: Tidy(w.Flat(w.Hit(12) * 0.1f))
                 ),
                 w => new Hero2004Skill2Config(
                     Cooldown: 15,
@@ -186,11 +185,9 @@ public static partial class HeroSkills
                     Limit: w.Count(1, 2),
                     AttackMeleeRange: 4,
                     AttackRange: 0,
-                    Accuracy: 100,
                     CritChance: 5,
                     CritDamage: 50,
                     LifeSteal: 0,
-                    DamageType: 0,
                     AttackSpeed: 1,
                     MoveSpeed: 3.5f,
                     HpRegen: 0,
@@ -220,7 +217,6 @@ public static partial class HeroSkills
                 w => new Hero2013Skill2Config(Tidy(w.FlatArmor(120 * w.Share)), 50),
                 w => new Hero2013Skill3Config(
                     Cooldown: 12,
-                    BonusAttackValue: 0,
                     BonusDamageArmorPercent: Tidy(w.OfArmor(w.Hit(12) * 0.2f)),
                     BonusShieldBaseHpPercent: Tidy(w.OfHealth(w.Hit(12) * 0.7f)),
                     Duration: 6

@@ -54,9 +54,7 @@ public sealed class Enemy10009Skill1 : ActiveSkill<Enemy10009Skill1Config>
     }
 }
 
-public sealed record Enemy10009Skill2Config(float Cooldown, float BonusSpeedPercent, float BonusAtkPercent, float StunDuration)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy10009Skill2Config(float Cooldown, float BonusAtkPercent, float StunDuration) : SkillData, IHasCooldown;
 
 /// <summary>Comes running and leaps on somebody, who must run until the last moment.</summary>
 public sealed class Enemy10009Skill2 : ActiveSkill<Enemy10009Skill2Config>

@@ -59,7 +59,6 @@ public sealed class Enemy10012Skill1 : NearSkill<Enemy10012Skill1Config>
 public sealed record Enemy10012Skill2Config(
     float Cooldown,
     float NumberBullet,
-    float SkillRange,
     float BulletDuration,
     float BonusAtkHpPercent,
     float Interval,

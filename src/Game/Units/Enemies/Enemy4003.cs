@@ -4,7 +4,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-public sealed record Enemy4003Skill1Config(float Cooldown, float BonusAttackPercent, float DelayTime) : SkillData, IHasCooldown;
+public sealed record Enemy4003Skill1Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>Lightning, for everybody who stands between it and its target.</summary>
 public sealed class Enemy4003Skill1 : ActiveSkill<Enemy4003Skill1Config>

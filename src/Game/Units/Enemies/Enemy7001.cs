@@ -4,7 +4,7 @@ using Emberhold.Units.Skills;
 
 namespace Emberhold.Units.Enemies;
 
-public sealed record Enemy7001Skill1Config(float Cooldown, float BonusAttackPercent, float Duration) : SkillData, IHasCooldown;
+public sealed record Enemy7001Skill1Config(float Cooldown, float Duration) : SkillData, IHasCooldown;
 
 /// <summary>A blow, and then hush.</summary>
 public sealed class Enemy7001Skill1 : ActiveSkill<Enemy7001Skill1Config>

@@ -9,8 +9,7 @@ public sealed record Enemy7006Skill1Config(
     float BonusAttackPercent,
     float Interval,
     float Duration,
-    float SlowPercent,
-    float DurationSlow
+    float SlowPercent
 ) : SkillData, IHasCooldown;
 
 /// <summary>Lets it snow around itself, and everybody wades.</summary>

@@ -52,9 +52,7 @@ public sealed class Enemy7010Skill2 : ActiveSkill<Enemy7010Skill2Config>
     }
 }
 
-public sealed record Enemy7010Skill3Config(float Cooldown, float BonusAttackPercent, float ReduceAttackPercent)
-    : SkillData,
-        IHasCooldown;
+public sealed record Enemy7010Skill3Config(float Cooldown, float BonusAttackPercent) : SkillData, IHasCooldown;
 
 /// <summary>While he draws breath, blows do him half the harm.</summary>
 public sealed class Enemy7010Skill3 : ActiveSkill<Enemy7010Skill3Config>

@@ -44,12 +44,7 @@ public sealed class Hero1004Skill2 : PassiveSkill<Hero1004Skill2Config>
         {
             if (damage <= 0)
                 return;
-            foreach (
-                var hero in LeaderHeroManager
-                    .Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)
-                    .Where(hero => hero.CurrentHp < hero.MaxHp)
-                    .Take(Row.NumberTarget)
-            )
+            foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusHealPercent)));
         };
 }

@@ -26,7 +26,7 @@ public sealed class Hero1006Skill1 : NearSkill<Hero1006Skill1Config>
     }
 }
 
-public sealed record Hero1006Skill2Config(float Cooldown, float ShieldValuePercent, float ShieldDuration, int NumberTarget)
+public sealed record Hero1006Skill2Config(float Cooldown, float ShieldValuePercent, float ShieldDuration)
     : SkillData(ShieldValuePercent, ShieldDuration),
         IHasCooldown;
 

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -13,9 +12,7 @@ public sealed class Hero1008Skill1 : ActiveSkill<Hero1008Skill1Config>
 {
     protected override void Strike()
     {
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
             hero.ClearAllDebuffEffect();
             Apply(new HealEffectModel(OwnerModel, hero, Row.HealValue));

@@ -1,7 +1,6 @@
 using Emberhold.Config;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -14,9 +13,7 @@ public sealed class Hero1010Skill1 : ActiveSkill<Hero1010Skill1Config>
 {
     protected override void Strike()
     {
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
             Apply(new HealEffectModel(OwnerModel, hero, PercentOf(StatType.Damage, Row.BonusAttackBuffPercent)));
     }
 }

@@ -2,7 +2,6 @@ using Emberhold.Config;
 using Emberhold.Units.Bullets;
 using Emberhold.Units.Effects;
 using Emberhold.Units.Skills;
-using Emberhold.Units.Team;
 
 namespace Emberhold.Units.Heroes;
 
@@ -11,8 +10,7 @@ public sealed record Hero2004Skill1Config(
     float BonusAttackPercent,
     float SlowPercent,
     float SlowDuration,
-    float HealValuePerTarget,
-    float SkillAllyRadius
+    float HealValuePerTarget
 ) : SkillData(BonusAttackPercent, SlowPercent, SlowDuration, HealValuePerTarget), IHasCooldown;
 
 /// <summary>The moon comes down on her foes. Her friends find that restful.</summary>
@@ -73,12 +71,7 @@ public sealed class Hero2004Skill3 : PassiveSkill<Hero2004Skill3Config>
         {
             if (!source.IsAttack())
                 return;
-            foreach (
-                var hero in LeaderHeroManager
-                    .Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)
-                    .Where(hero => hero.CurrentHp < hero.MaxHp)
-                    .Take(Row.NumberTarget)
-            )
+            foreach (var hero in MostHurt.Where(hero => hero.CurrentHp < hero.MaxHp).Take(Row.NumberTarget))
                 Apply(
                     new HealEffectModel(
                         OwnerModel,

@@ -91,9 +91,7 @@ public sealed class Hero2008Skill3 : ActiveSkill<Hero2008Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
         {
             DmgTakenSubEffectModel ice = new(
                 OwnerModel,

@@ -55,7 +55,6 @@ public sealed class Hero2013Skill2 : PassiveSkill<Hero2013Skill2Config>
 
 public sealed record Hero2013Skill3Config(
     float Cooldown,
-    float BonusAttackValue,
     float BonusDamageArmorPercent,
     float BonusShieldBaseHpPercent,
     float Duration

@@ -7,7 +7,6 @@ namespace Emberhold.Units.Heroes;
 
 public sealed record Hero3001Skill1Config(
     float Cooldown,
-    float Range,
     float AttackDamage,
     float BonusAttackPercent,
     float SlowPercent,

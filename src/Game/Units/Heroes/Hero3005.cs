@@ -59,8 +59,7 @@ public sealed record Hero3005Skill2Config(
     float BonusAttackBaseResistant,
     float MarkDuration,
     float TargetDamageReducePercent,
-    float OwnerDamageBuffPercent,
-    float HealValueBaseAtkSteal
+    float OwnerDamageBuffPercent
 ) : SkillData(BonusAttackBaseResistant, MarkDuration, TargetDamageReducePercent, OwnerDamageBuffPercent), IHasCooldown;
 
 /// <summary>A candle for somebody. It burns with what it takes from them, and if they go out before it does, she gets the rest.</summary>

@@ -77,8 +77,7 @@ public sealed record Hero3009Skill2Config(
     float ReduceMagicResPercent,
     float ReduceDuration,
     float BuffAtkPercent,
-    float MaxBuffAtkPercent,
-    float BuffDuration
+    float MaxBuffAtkPercent
 ) : SkillData(ReduceMagicResPercent, ReduceDuration, BuffAtkPercent, MaxBuffAtkPercent);
 
 /// <summary>Opens everybody she hurts a little. She likes seeing what is inside.</summary>

@@ -103,12 +103,9 @@ public sealed class Hero3011Skill2 : ActiveSkill<Hero3011Skill2Config>
     }
 }
 
-public sealed record Hero3011Skill3Config(
-    float Cooldown,
-    float BonusAttackPercent,
-    float BonusAttackArmorPercent,
-    float StunDuration
-) : SkillData(BonusAttackArmorPercent, StunDuration), IHasCooldown;
+public sealed record Hero3011Skill3Config(float Cooldown, float BonusAttackArmorPercent, float StunDuration)
+    : SkillData(BonusAttackArmorPercent, StunDuration),
+        IHasCooldown;
 
 /// <summary>Stamps, and the ground agrees with her.</summary>
 public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
@@ -125,7 +122,7 @@ public sealed class Hero3011Skill3 : NearSkill<Hero3011Skill3Config>
     }
 }
 
-public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealValue, float HealArmorPercent)
+public sealed record Hero3011Skill4Config(float NumberAttackTrigger, float HealArmorPercent)
     : SkillData(NumberAttackTrigger, HealArmorPercent);
 
 /// <summary>Sometimes it all has to come out. Then she feels better, and so does whoever she leans on.</summary>

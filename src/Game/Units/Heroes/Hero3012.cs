@@ -98,7 +98,6 @@ public sealed class Hero3012Skill2 : PassiveSkill<Hero3012Skill2Config>
 public sealed record Hero3012Skill3Config(
     float Cooldown,
     float NumberBullet,
-    float BonusAttackValue,
     float BonusAttackPercent,
     float ReduceArmorPercent,
     float Duration

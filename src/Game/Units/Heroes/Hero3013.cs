@@ -38,7 +38,6 @@ public sealed class Hero3013Skill1 : ActiveSkill<Hero3013Skill1Config>
 
 public sealed record Hero3013Skill2Config(
     float Cooldown,
-    float HealValue,
     float HealBonusPercentAtk,
     int NumberTarget,
     float BonusAtkPercent,
@@ -52,15 +51,15 @@ public sealed class Hero3013Skill2 : ActiveSkill<Hero3013Skill2Config>
 
     protected override void Begin() => OnCue("heal", _ =>
         {
-            foreach (var friend in MostHurt)
+            foreach (var friend in Chicks)
                 Apply(new HealEffectModel(OwnerModel, friend, PercentOf(StatType.Damage, Row.HealBonusPercentAtk)));
         });
 
-    private CharacterModel[] MostHurt => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
+    private CharacterModel[] Chicks => [.. Team.OrderBy(friend => friend.HpPercent).Take(Row.NumberTarget)];
 
     protected override void Strike()
     {
-        foreach (var friend in MostHurt)
+        foreach (var friend in Chicks)
         {
             PlayVfx("burst-{element}", friend.PosWorld, Radius);
             foreach (var foe in FoesAt(friend.PosWorld, Radius))

@@ -182,13 +182,9 @@ public sealed class Hero3014Skill3 : ReflexSkill<Hero3014Skill3Config>
     }
 }
 
-public sealed record Hero3014Skill4Config(
-    float Cooldown,
-    float BonusAttackValue,
-    float BonusAttackHpPercent,
-    float MarkDuration,
-    float ReduceCooldown
-) : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown), IHasCooldown;
+public sealed record Hero3014Skill4Config(float Cooldown, float BonusAttackHpPercent, float MarkDuration, float ReduceCooldown)
+    : SkillData(BonusAttackHpPercent, MarkDuration, ReduceCooldown),
+        IHasCooldown;
 
 /// <summary>For a moment everybody sees him. Some wish they hadn't.</summary>
 public sealed class Hero3014Skill4 : NearSkill<Hero3014Skill4Config>

@@ -9,7 +9,6 @@ public sealed record Hero3015Skill1Config(
     float Cooldown,
     float SkillRange,
     float BonusAtkPercent,
-    float ImpactDmgValue,
     float ImpactDmgHpPercent,
     float MarkDuration,
     float TargetCooldown,
@@ -124,9 +123,7 @@ public sealed class Hero3015Skill2 : ActiveSkill<Hero3015Skill2Config>
     }
 }
 
-public sealed record Hero3015Skill3Config(float Cooldown, float BonusAtkValue, float BonusAtkPercent)
-    : SkillData(BonusAtkPercent),
-        IHasCooldown;
+public sealed record Hero3015Skill3Config(float Cooldown, float BonusAtkPercent) : SkillData(BonusAtkPercent), IHasCooldown;
 
 /// <summary>Throws a puffball. It was ripe.</summary>
 public sealed class Hero3015Skill3 : ActiveSkill<Hero3015Skill3Config>

@@ -7,7 +7,6 @@ namespace Emberhold.Units.Heroes;
 
 public sealed record Hero3016Skill1Config(
     float Cooldown,
-    float BonusAttackValue,
     float BonusAttackHpPercent,
     float StunDuration,
     float ReduceCooldownValue,
@@ -68,8 +67,7 @@ public sealed record Hero3016Skill2Config(
     float BonusAttackHpPercent,
     float ReduceAttackSpeedPercent,
     float DurationReduceAttackSpeed,
-    float HealPercent,
-    float HealRange
+    float HealPercent
 ) : SkillData(SkillChance, BonusAttackHpPercent, ReduceAttackSpeedPercent, DurationReduceAttackSpeed, HealPercent);
 
 /// <summary>Sometimes he takes the oar to all of them, and always when one has just gone down.</summary>

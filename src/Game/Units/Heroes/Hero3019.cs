@@ -145,7 +145,7 @@ public sealed class Hero3019Skill3 : ActiveSkill<Hero3019Skill3Config>
     protected override void Strike()
     {
         StopKept();
-        var weakest = LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType)[0];
+        var weakest = MostHurt.First();
         ApplyAndKeep(
             new RegenEffectModel(OwnerModel, weakest, PercentOf(StatType.Damage, Row.RegenAtkPercent), Row.Duration, Row.Interval)
         );

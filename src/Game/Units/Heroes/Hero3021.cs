@@ -123,13 +123,9 @@ public sealed class Hero3021Skill2 : ActiveSkill<Hero3021Skill2Config>
     }
 }
 
-public sealed record Hero3021Skill3Config(
-    float Cooldown,
-    float BonusDmgPercent,
-    float Duration,
-    float SpeedPercent,
-    float SpeedDuration
-) : SkillData(BonusDmgPercent, Duration), IHasCooldown;
+public sealed record Hero3021Skill3Config(float Cooldown, float BonusDmgPercent, float Duration, float SpeedPercent)
+    : SkillData(BonusDmgPercent, Duration),
+        IHasCooldown;
 
 /// <summary>Has to be the first in fresh snow, and has to be back before anybody sees him.</summary>
 public sealed class Hero3021Skill3 : NearSkill<Hero3021Skill3Config>

@@ -26,9 +26,7 @@ public sealed class Hero6Skill1 : ActiveSkill<Hero6Skill1Config>
     protected override void Strike()
     {
         StopKept();
-        foreach (
-            var hero in LeaderHeroManager.Instance.GetListHeroActiveHealthPercent(OwnerModel.TeamType).Take(Row.NumberTarget)
-        )
+        foreach (var hero in MostHurt.Take(Row.NumberTarget))
             ApplyAndKeep(new RegenEffectModel(OwnerModel, hero, Row.HealValue, Row.HealDuration, Row.HealInterval));
     }
 }
